@@ -1,0 +1,10 @@
+import { defineConfig } from 'vite'
+import { desk } from './tools/desk.ts'
+
+export default defineConfig({
+  // The native shell decides where the application lies.
+  base: './',
+  build: { target: 'es2022', modulePreload: { polyfill: false } },
+  server: { port: Number(process.env.PORT || 4100), strictPort: true },
+  plugins: [desk()],
+})

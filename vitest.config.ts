@@ -1,0 +1,50 @@
+import { playwright } from '@vitest/browser-playwright'
+import { defineConfig } from 'vitest/config'
+import { launchOptions } from './tools/chromium.ts'
+
+// Members live by British clocks, which change twice a year.
+process.env.TZ = 'Europe/London'
+
+const NODE_TESTS = '**/*.node.test.ts'
+
+export default defineConfig({
+  test: {
+    projects: [
+      {
+        extends: true,
+        optimizeDeps: { include: ['axe-core'] },
+        test: {
+          name: 'browser',
+          include: ['**/*.test.ts'],
+          exclude: [NODE_TESTS, 'node_modules', 'dist'],
+          browser: {
+            enabled: true,
+            headless: true,
+            provider: playwright({
+              launchOptions: launchOptions(),
+              contextOptions: { locale: 'en-GB', timezoneId: 'Europe/London' },
+            }),
+            viewport: { width: 390, height: 844 },
+            instances: [{ browser: 'chromium' }],
+          },
+        },
+      },
+      {
+        extends: true,
+        test: { name: 'node', include: [NODE_TESTS] },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'journeys',
+          include: ['journeys/**/*.journey.ts'],
+          globalSetup: 'tools/journeys.ts',
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+          // After the others, so that a busy machine does not slow a member down.
+          sequence: { groupOrder: 1 },
+        },
+      },
+    ],
+  },
+})
