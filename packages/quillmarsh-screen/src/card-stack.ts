@@ -1,0 +1,53 @@
+import type { Component } from './component'
+import { Container } from './container'
+import { type Slide, slideIn, slideOut } from './motion'
+
+/** Shows one of its items at a time and slides from one to the next. Items that leave stay alive until somebody ends them. */
+export class CardStack extends Container {
+  static override readonly defaults: object = { layout: 'card' }
+
+  #active: Component | null = null
+  #finishSlide: (() => void) | null = null
+
+  get activeItem(): Component | null {
+    return this.#active
+  }
+
+  /**
+   * Brings an item to the front, adding it where it is new. The one that leaves is hidden, and says so, when its slide has
+   * ended: until then the member still sees it.
+   */
+  setActiveItem(item: Component, slide: Slide | null = null): void {
+    if (item === this.#active) return
+    this.#finishSlide?.()
+    const leaving = this.#active
+    this.#active = item
+    if (!this.itemList.includes(item)) this.add(item)
+    if (item.isCovered) item.cover('card', false)
+    else item.fire('show', item)
+    this.fire('activeitemchange', this, item, leaving)
+    if (!leaving) return
+    const hide = () => {
+      this.#finishSlide = null
+      leaving.cover('card', true)
+    }
+    if (!slide) return hide()
+    const ends = [
+      slideOut(leaving.element, slide, () => {}),
+      slideIn(item.element, slide, () => this.#finishSlide && hide()),
+    ]
+    this.#finishSlide = () => {
+      for (const end of ends) end()
+    }
+    // A slide of no duration has ended before it could be finished from outside.
+    if (!item.element.getAnimations().length) hide()
+  }
+
+  protected override forget(child: Component): void {
+    if (child === this.#active) {
+      this.#finishSlide?.()
+      this.#active = null
+    }
+    super.forget(child)
+  }
+}

@@ -1,0 +1,168 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { CardStack } from './card-stack'
+import { Component } from './component'
+import { Container } from './container'
+import { flag, list, value, wording } from './fields'
+import { Input } from './input'
+import { html, trustedMarkup } from './markup'
+
+const root = Container.create({ layout: 'fit', height: '100vh' })
+const place = <C extends Component>(component: C) => {
+  root.add(component)
+  root.mount(document.body)
+  return component
+}
+const frame = () => new Promise(requestAnimationFrame)
+
+afterEach(() => root.removeAll())
+
+class Note extends Component.with({
+  title: wording(),
+  open: flag(false),
+  tags: list<string>([]),
+  tone: value<'calm' | 'loud'>('calm'),
+}) {
+  static override readonly template = html`<section><h2 shows="title"></h2><p when="open" ref="more">More</p></section>`
+  readonly heard: unknown[] = []
+
+  normaliseTone(tone: string) {
+    return tone === 'shout' ? 'loud' : tone
+  }
+
+  updateTone(tone: string, old: string | null) {
+    this.heard.push([tone, old])
+  }
+}
+
+test('settings: normalised each time, answered once at creation and when they differ, shown where the template says', () => {
+  const note = Note.create({ title: 'Fish & <b>chips</b>' })
+  expect(note.element.querySelector('h2')!.textContent).toBe('Fish & <b>chips</b>')
+  expect(note.part('more').hidden).toBe(true)
+  note.set('tone', 'shout')
+  note.setTone('loud')
+  expect(note.heard).toEqual([
+    ['calm', null],
+    ['loud', 'calm'],
+  ])
+  note.setTitle(trustedMarkup('<b>Chips</b>'))
+  expect(note.element.querySelector('h2 b')).not.toBeNull()
+  note.setTitle(null)
+  expect(note.element.querySelector('h2')!.hidden).toBe(true)
+  note.getTags().push('x')
+  expect(Note.create().getTags()).toEqual([])
+  expect(() => note.set('nope', 1)).toThrow('There is no setting "nope"')
+})
+
+test('"painted" comes each time a component becomes visible, through everything above it', async () => {
+  const painted = vi.fn()
+  const inner = Component.create()
+  inner.on('painted', painted)
+  const outer = Container.create({ hidden: true, items: [inner] })
+  place(outer)
+  await frame()
+  expect(painted).not.toHaveBeenCalled()
+  outer.show()
+  await frame()
+  outer.cover('width', true)
+  outer.hide()
+  outer.cover('width', false)
+  expect(outer.isCovered).toBe(true)
+  outer.show()
+  await frame()
+  expect(painted).toHaveBeenCalledTimes(2)
+})
+
+test('a tap belongs to the innermost component that listens, and a disabled one does not tap', () => {
+  const taps: string[] = []
+  const button = Component.create({ vcListeners: { tap: () => taps.push('button') } })
+  const row = Container.create({ items: [button], vcListeners: { tap: () => taps.push('row') } })
+  place(row)
+  button.element.click()
+  row.element.click()
+  row.setDisabled(true)
+  row.element.click()
+  expect(taps).toEqual(['button', 'row'])
+})
+
+test('docked items keep to the edges, the rest scrolls between them', () => {
+  const middle = Array.from({ length: 60 }, (_, index) => Component.create({ html: `Row ${index}` }))
+  const box = place(
+    Container.create({
+      scrollable: true,
+      items: [
+        ...middle,
+        Component.create({ docked: 'bottom', html: 'Foot' }),
+        Component.create({ docked: 'top', html: 'Head' }),
+      ],
+    }),
+  )
+  expect(box.element.textContent).toMatch(/^HeadRow 0.*Row 59Foot$/)
+  expect(box.body.scrollHeight).toBeGreaterThan(box.body.clientHeight)
+  expect(box.element.getBoundingClientRect().height).toBe(innerHeight)
+})
+
+test('a stack hides what leaves when its slide has ended, also when the next one comes early', async () => {
+  const [a, b, c] = [Component.create({ html: 'a' }), Component.create({ html: 'b' }), Component.create({ html: 'c' })]
+  const events: string[] = []
+  for (const card of [a, b, c]) {
+    card.on('show', () => events.push(`+${card.element.textContent}`))
+    card.on('hide', () => events.push(`-${card.element.textContent}`))
+  }
+  const stack = place(CardStack.create())
+  const slide = { direction: 'left', duration: 60 } as const
+  stack.setActiveItem(a)
+  stack.setActiveItem(b, slide)
+  expect(events).toEqual(['+a', '+b'])
+  stack.setActiveItem(c, slide)
+  expect(events).toEqual(['+a', '+b', '-a', '+c'])
+  await vi.waitFor(() => expect(events).toEqual(['+a', '+b', '-a', '+c', '-b']))
+  stack.setActiveItem(a, { direction: 'right', duration: 0 })
+  expect(events.slice(5)).toEqual(['+a', '-c'])
+})
+
+test('a component ends its listeners, timers and children, and ending it twice is harmless', async () => {
+  const ticked = vi.fn()
+  const child = Component.create()
+  const box = place(Container.create({ items: [child] }))
+  child.after(5, ticked)
+  child.listen(window, 'resize', ticked)
+  box.destroy()
+  box.destroy()
+  window.dispatchEvent(new Event('resize'))
+  await new Promise((resolve) => setTimeout(resolve, 20))
+  expect(ticked).not.toHaveBeenCalled()
+  expect(child.destroyed).toBe(true)
+  expect(root.itemList).toEqual([])
+})
+
+test('a number field tells empty from unreadable, keeps to its length and leaves typing alone', () => {
+  const input = place(Input.create({ type: 'number', maxLength: 4 }))
+  const type = (text: string) => {
+    input.element.focus()
+    input.element.select()
+    document.execCommand('insertText', false, text)
+    return input.getValue()
+  }
+  expect(type('12.')).toBe(12)
+  input.setValue(12)
+  document.execCommand('insertText', false, '5')
+  expect(input.getValue()).toBe(12.5)
+  expect(type('-')).toBeNaN()
+  expect(type('123456')).toBe(1234)
+  input.element.select()
+  document.execCommand('delete')
+  expect(input.getValue()).toBeNull()
+})
+
+test('the accessible name of a heading sits on what is read inside it', () => {
+  const heading = Component.create({
+    role: 'heading',
+    ariaLevel: 1,
+    screenReaderText: '&#163;5 <b>left</b>',
+    html: html`<span>5</span>`,
+  })
+  const inner = heading.element.firstElementChild!
+  expect([inner.getAttribute('aria-label'), inner.getAttribute('role')]).toEqual(['£5 left', 'text'])
+  heading.setRole('button')
+  expect([heading.element.getAttribute('aria-label'), inner.getAttribute('role')]).toEqual(['£5 left', null])
+})

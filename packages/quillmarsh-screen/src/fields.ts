@@ -1,0 +1,56 @@
+import { convert } from './kinds'
+import { Markup } from './markup'
+
+/** What a member reads: plain text, or one of the society's own texts with markup in it. */
+export type Wording = string | Markup
+
+/** One declared value: of a component (a setting) or of a view model (a field). */
+export interface Field<T> {
+  readonly initial: T
+  readonly read: (value: unknown) => T
+}
+
+// biome-ignore lint/suspicious/noExplicitAny: the place where declarations of every type meet
+export type Fields = Record<string, Field<any>>
+export type ValuesOf<F extends Fields> = { -readonly [K in keyof F]: F[K] extends Field<infer T> ? T : never }
+
+interface Declaration<T> {
+  /** Starts as null, which means absent. */
+  (): Field<T | null>
+  (initial: T): Field<T>
+}
+
+function declares<T>(read: (value: unknown) => T | null): Declaration<T> {
+  return (initial?: T) => ({ initial: initial ?? null, read: read as (value: unknown) => T }) as Field<T>
+}
+
+export const text = declares<string>(convert.text)
+export const number = declares<number>(convert.decimal)
+export const date = declares<Date>(convert.date)
+/** True or false; a text counts by what it says ("false" is false). */
+export const flag = declares<boolean>((value) =>
+  value === 'false' ? false : value === null || value === undefined ? null : Boolean(value),
+)
+export const wording = declares<Wording>((value) => (value instanceof Markup ? value : convert.text(value)))
+
+export function list<T>(): Field<T[] | null>
+export function list<T>(initial: T[]): Field<T[]>
+export function list<T>(initial?: T[]): Field<T[] | null> {
+  return { initial: initial ?? null, read: (value) => (value ?? null) as T[] | null }
+}
+
+/** Anything else: a record, an object, a function, one of a few words. */
+export function value<T>(): Field<T | null>
+export function value<T>(initial: T): Field<T>
+export function value<T>(initial?: T): Field<T | null> {
+  return { initial: initial ?? null, read: (given) => (given ?? null) as T | null }
+}
+
+/** Lists and plain objects among the defaults belong to one owner each. */
+export function fresh<T>(initial: T): T {
+  if (Array.isArray(initial)) return [...initial] as T
+  if (initial !== null && typeof initial === 'object' && Object.getPrototypeOf(initial) === Object.prototype) {
+    return { ...initial }
+  }
+  return initial
+}

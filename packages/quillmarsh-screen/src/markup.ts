@@ -1,0 +1,46 @@
+/** Text that is already markup: an icon, a content text, or what `html` composed. Everything else is only text. */
+export class Markup {
+  readonly source: string
+
+  constructor(source: string) {
+    this.source = source
+  }
+
+  toString(): string {
+    return this.source
+  }
+}
+
+export type MarkupValue = Markup | string | number | null | undefined | false | readonly MarkupValue[]
+
+const escapes: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' }
+
+export function escapeMarkup(text: string): string {
+  return text.replace(/[&<>"']/g, (character) => escapes[character]!)
+}
+
+/** Declares one of the society's own texts to be markup. Never for what a member, a payee or another bank wrote. */
+export function trustedMarkup(source: string): Markup {
+  return new Markup(source)
+}
+
+/** Composes markup. Every value put in is escaped, unless it is `Markup` itself; lists are joined, absent values leave nothing. */
+export function html(strings: TemplateStringsArray, ...values: readonly MarkupValue[]): Markup {
+  let source = strings[0]!
+  values.forEach((value, index) => {
+    source += sourceOf(value) + strings[index + 1]!
+  })
+  return new Markup(source)
+}
+
+function sourceOf(value: MarkupValue): string {
+  if (value === null || value === undefined || value === false) return ''
+  if (value instanceof Markup) return value.source
+  if (typeof value === 'object') return value.map(sourceOf).join('')
+  return escapeMarkup(String(value))
+}
+
+/** The text a reader sees in markup. Parsed where nothing in it can run. */
+export function textOf(markup: Markup | string): string {
+  return new DOMParser().parseFromString(String(markup), 'text/html').body.textContent
+}

@@ -1,0 +1,122 @@
+import { Emitter, type Handler } from './events'
+import { type Fields, fresh, type ValuesOf } from './fields'
+
+type Accessors<V> = { [K in keyof V & string as `get${Capitalize<K>}`]: () => V[K] } & {
+  [K in keyof V & string as `set${Capitalize<K>}`]: (value: V[K]) => void
+}
+
+export interface SettableClass {
+  // biome-ignore lint/suspicious/noExplicitAny: what the language asks of a class that is extended
+  new (...args: any[]): Settable
+  readonly settings: Fields
+}
+
+export interface Declares<F extends Fields> {
+  // biome-ignore lint/suspicious/noExplicitAny: what the language asks of a class that is extended
+  new (...args: any[]): Accessors<ValuesOf<F>> & { readonly $settings: ValuesOf<F> }
+}
+
+const capitalised = (name: string) => name.charAt(0).toUpperCase() + name.slice(1)
+
+/**
+ * Something with declared settings. For a setting `title` its class has `getTitle` and `setTitle`, and may have
+ * `normaliseTitle(value)`, which sees every value before it is stored, and `updateTitle(value, old)`, which runs once at
+ * creation and then whenever the stored value has changed.
+ */
+export class Settable extends Emitter {
+  static readonly settings: Fields = {}
+  /** Other defaults for settings that an ancestor declared. */
+  static readonly defaults: object = {}
+
+  /** Never there at run time: it lets `Config` read the types of the settings. */
+  declare readonly $settings: object
+
+  readonly #stored: Record<string, unknown> = {}
+
+  /** Declares settings: `class Panel extends Component.with({ title: wording(), open: flag(false) }) {}`. */
+  static with<C extends SettableClass, F extends Fields>(this: C, settings: F): C & Declares<F> {
+    class Declared extends (this as SettableClass) {
+      static override readonly settings: Fields = { ...super.settings, ...settings }
+    }
+    for (const name of Object.keys(settings)) {
+      Object.defineProperties(Declared.prototype, {
+        [`get${capitalised(name)}`]: {
+          value: function (this: Settable) {
+            return this.get(name)
+          },
+          writable: true,
+        },
+        [`set${capitalised(name)}`]: {
+          value: function (this: Settable, value: unknown) {
+            this.set(name, value)
+          },
+          writable: true,
+        },
+      })
+    }
+    return Declared as unknown as C & Declares<F>
+  }
+
+  get(name: string): unknown {
+    return this.#stored[name] ?? null
+  }
+
+  set(name: string, value: unknown): void {
+    const next = this.#normalised(name, value)
+    const old = this.get(name)
+    if (Object.is(next, old)) return
+    this.#stored[name] = next
+    this.react(name, next, old)
+  }
+
+  /** Sets several by name, in the order given. */
+  apply(values: object): void {
+    for (const [name, value] of Object.entries(values)) this.set(name, value)
+  }
+
+  hasSetting(name: string): boolean {
+    return name in (this.constructor as unknown as SettableClass).settings
+  }
+
+  /** Stores every setting first, so that the reactions that follow can read one another's values. */
+  protected settle(given: object): void {
+    const { settings } = this.constructor as unknown as SettableClass
+    const defaults = defaultsOf(this.constructor as unknown as typeof Settable) as Record<string, unknown>
+    const chosen = given as Record<string, unknown>
+    for (const [name, { initial }] of Object.entries(settings)) {
+      this.#stored[name] = this.#normalised(
+        name,
+        chosen[name] ?? (name in chosen ? null : fresh(defaults[name] ?? initial)),
+      )
+    }
+    for (const name of Object.keys(settings)) this.react(name, this.get(name), null)
+  }
+
+  protected react(name: string, value: unknown, old: unknown): void {
+    methodOf(this, `update${capitalised(name)}`)?.call(this, value, old)
+  }
+
+  #normalised(name: string, value: unknown): unknown {
+    const field = (this.constructor as unknown as SettableClass).settings[name]
+    if (!field) throw new Error(`There is no setting "${name}"`)
+    const read = field.read(value)
+    const normalise = methodOf(this, `normalise${capitalised(name)}`)
+    return (normalise ? normalise.call(this, read) : read) ?? null
+  }
+}
+
+const methodOf = (of: object, name: string) => (of as Record<string, Handler | undefined>)[name]
+
+const merged = new WeakMap<object, object>()
+
+function defaultsOf(of: typeof Settable): object {
+  const known = merged.get(of)
+  if (known) return known
+  const parent = Object.getPrototypeOf(of) as typeof Settable
+  const defaults = {
+    ...(typeof parent.with === 'function' ? defaultsOf(parent) : {}),
+    ...(Object.hasOwn(of, 'defaults') ? of.defaults : {}),
+  }
+  merged.set(of, defaults)
+  return defaults
+}
