@@ -1,0 +1,14 @@
+import { type Markup, trustedMarkup } from '#screen/markup'
+
+/** The society's content texts by key, such as BAMSG0286. Filled from the content bundles, so never read it at import. */
+export const CMS: Record<string, unknown> = {}
+
+/** A content text, which may hold markup. A key without a text is empty, never a fault. */
+export function content(key: string): Markup {
+  return trustedMarkup(contentText(key))
+}
+
+export function contentText(key: string): string {
+  const text = CMS[key]
+  return text === null || text === undefined ? '' : String(text)
+}

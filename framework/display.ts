@@ -1,0 +1,130 @@
+import type { CardStack } from '#screen/card-stack'
+import type { Component } from '#screen/component'
+import { Emitter } from '#screen/events'
+import { type Direction, slideIn, slideOut } from '#screen/motion'
+import { locationFollows, Navigation, navigationHistory } from './navigation'
+import type { Action } from './navigation-history'
+import type { View } from './screen'
+
+export interface DisplayOptions {
+  showInSubContainer?: boolean
+}
+
+/** Where screens stand: the main stack, and the one that slides up over it in a wrapper of its own. */
+export interface Stage {
+  main: CardStack
+  sub: CardStack
+  subWrapper: Component
+}
+
+const opposite = { left: 'right', right: 'left' } as const
+
+/**
+ * Brings screens before the member. Fires "startanimate", "endanimate" and "viewshown"; the last may come more than once
+ * for a screen.
+ */
+export class Display extends Emitter {
+  /** In milliseconds; 0 while a screen reader runs. */
+  slideDuration = 200
+  /** Between the end of a slide and the word that the screen stands. */
+  endAnimationBuffer = 100
+  private stage: Stage | null = null
+  private subActive = false
+
+  setStage(stage: Stage): void {
+    this.stage = stage
+    this.subActive = false
+  }
+
+  private get standing(): Stage {
+    if (!this.stage) throw new Error('Container is not overridden')
+    return this.stage
+  }
+
+  get container(): CardStack {
+    return this.subActive ? this.standing.sub : this.standing.main
+  }
+
+  get currentView(): View | null {
+    return this.stage && (this.container.activeItem as View | null)
+  }
+
+  /** Answers false when the screen is on view already. */
+  showView(view: View, options: DisplayOptions = {}): boolean {
+    const action = navigationHistory.current
+    if (action) locationFollows(action.url)
+    if (this.container.activeItem === view) {
+      Navigation.canGoBack = true
+      return false
+    }
+    const wantsSub = Boolean(
+      action?.controller.getShowViewsInSubContainer() || view.getShowInSubContainer() || options.showInSubContainer,
+    )
+    if (wantsSub === this.subActive) this.bringIn(this.container, view, action)
+    else if (wantsSub) this.openSub(view)
+    else this.closeSub(view, action)
+    return true
+  }
+
+  /** Slides a screen into a stack; a return slides the other way. */
+  private bringIn(container: CardStack, view: View, action: Action | null): void {
+    const kind = (action?.backFromAction ?? action)?.atypicalAnimation ?? false
+    if (kind === true) {
+      view.on('painted', () => this.fire('viewshown'), { once: true })
+      container.setActiveItem(view)
+      return
+    }
+    const forwards = kind === 'right' ? 'right' : 'left'
+    const direction: Direction = action?.backFromAction ? opposite[forwards] : forwards
+    if (container.activeItem) this.fire('startanimate')
+    else view.on('painted', () => this.fire('viewshown'), { once: true })
+    this.announceEnd(view)
+    container.setActiveItem(view, { direction, duration: this.slideDuration })
+  }
+
+  private openSub(view: View): void {
+    const { main, sub, subWrapper } = this.standing
+    this.subActive = true
+    reachable(main, false)
+    sub.setActiveItem(view)
+    subWrapper.show()
+    this.fire('startanimate')
+    slideIn(subWrapper.element, { direction: 'up', duration: this.slideDuration }, () => {})
+    this.announceEnd(null)
+  }
+
+  private closeSub(view: View, action: Action | null): void {
+    const { main, sub, subWrapper } = this.standing
+    this.subActive = false
+    reachable(main, true)
+    this.fire('startanimate')
+    slideOut(subWrapper.element, { direction: 'down', duration: this.slideDuration }, () => {
+      // Another one may have opened meanwhile.
+      if (this.subActive) return
+      subWrapper.hide()
+      this.fire('endanimate')
+      this.fire('viewshown')
+      for (const left of [...sub.itemList]) left.cover('card', true)
+      sub.removeAll(false)
+      Navigation.canGoBack = true
+    })
+    if (main.activeItem === view) Navigation.canGoBack = true
+    else this.bringIn(main, view, action)
+  }
+
+  private announceEnd(view: View | null): void {
+    setTimeout(() => {
+      if (view && !view.destroyed) view.viewController.onNavigationComplete()
+      this.fire('endanimate')
+      this.fire('viewshown')
+    }, this.slideDuration + this.endAnimationBuffer)
+  }
+}
+
+/** Takes a stack out of reach of screen readers and the keyboard while another lies over it. */
+function reachable(stack: CardStack, yes: boolean): void {
+  stack.attribute('aria-hidden', yes ? 'false' : 'true')
+  stack.element.inert = !yes
+}
+
+export const display = new Display()

@@ -1,0 +1,104 @@
+import type { Component } from '#screen/component'
+import { hook } from '#screen/hook'
+
+export interface DeviceInformation {
+  manufacturer: string
+  model: string
+  platform: 'iOS' | 'Android'
+  /** Version of the phone's system. */
+  version: string
+  appVersion: string
+  friendlyName: string
+  /** Identifies the session to the behavioural fraud check. */
+  sessionId: string
+}
+
+export interface NativeResponse {
+  status?: number
+  responseText?: string
+  headers?: Record<string, string>
+  timedout?: boolean
+  noconnectivity?: boolean
+}
+
+export type Answer<T = unknown> = (value: T) => void
+
+/** What the framework needs of the application. The launch hands it in; until then each operation says that it is missing. */
+export const external = {
+  ApiIndicator: hook<{
+    apiIndicate(text: string): void
+    apiReturned(stillRunning: number): void
+    /** Keeps the indicator up while screens are built; null ends that. */
+    extendApiIndicator(text: string | null): void
+  }>('Quillmarsh.DDF.external.ApiIndicator'),
+
+  LocalStorage: hook<{
+    storeString(keyAndText: [string, string], success: Answer, failure: Answer): void
+    getStoredString(key: [string], success: Answer<string>, failure: Answer): void
+    removeStoredString(key: [string], success: Answer, failure: Answer): void
+    resetLocalStorage(success: Answer, failure: Answer): void
+  }>('Quillmarsh.DDF.external.LocalStorage'),
+
+  Mask: hook<{ showMask(): void; hideMask(): void }>('Quillmarsh.DDF.external.Mask'),
+
+  Message: hook<{ featureUnavailable(): void }>('Quillmarsh.DDF.external.Message'),
+
+  Security: hook<{
+    verifySignature(textAndSignature: [string, string], success: Answer, failure: Answer): void
+  }>('Quillmarsh.DDF.external.Security'),
+
+  /** The road to the back end: the phone performs every remote request outside the web view. */
+  RequestHandler: hook<{
+    makeRequest(
+      method: string,
+      url: string,
+      body: string,
+      contentType: string,
+      clientContext: string,
+      canary: string | null,
+      success: Answer<NativeResponse>,
+      failure: Answer<NativeResponse>,
+    ): void
+  }>('Quillmarsh.DDF.external.RequestHandler'),
+
+  /** The second script, with everything that a member needs only after login. */
+  DelayLoad: hook<{
+    isFullyLoaded(): boolean
+    /** Runs it at once, or as soon as the rest is there; asks for the rest where nobody has yet. */
+    executeWhenFullyLoaded(run: () => void): void
+  }>('Quillmarsh.DDF.external.DelayLoad'),
+
+  /** Makes the bar at the top of a screen, docked there, from a screen's `titlebar`. */
+  Titlebar: hook<{ create(config: object): Component }>('Quillmarsh.DDF.external.Titlebar'),
+
+  Device: hook<{ information(): DeviceInformation }>('Quillmarsh.DDF.external.Device'),
+
+  /** The name that the society has given the application; the service logs it with each request. */
+  Application: hook<{ name(): string }>('Quillmarsh.DDF.external.Application'),
+
+  Authentication: hook<{
+    /** Whether the application serves a provider's consent instead of the member's own session. */
+    isConsentSession(): boolean
+    /** Fully logged in, in either kind of session. */
+    isLoggedIn(): boolean
+    /** The phone is recognised by its device identifier, but the member hasn't logged in yet. */
+    isLoggedInWithGuid(): boolean
+  }>('Quillmarsh.DDF.external.Authentication'),
+
+  /** The phone's own dialogs. The confirm answers with the button's position from 1, or 0 when dismissed. */
+  Dialogs: hook<{
+    alert(text: string, answer: () => void, title: string, button: string): void
+    confirm(text: string, answer: Answer<number>, title: string, buttons: string[]): void
+  }>('Quillmarsh.DDF.external.Dialogs'),
+
+  /** Shows a coded failure as its catalogued message. Says whether the message takes the whole screen. */
+  Failures: hook<{
+    show(code: string, description: string | null): void
+    fillsScreen(code: string): boolean
+  }>('Quillmarsh.DDF.external.Failures'),
+
+  BusinessRules: hook<{
+    /** Whether the text is a UK mobile number. */
+    BABR1546(text: string): boolean
+  }>('Quillmarsh.DDF.external.BusinessRules'),
+}

@@ -1,0 +1,51 @@
+import { html, Markup, trustedMarkup } from '#screen/markup'
+import { accessiblePhoneNumber } from './identifiers'
+import { readText, type Text } from './reading'
+
+/** The look of a prompt's link, as the service sends it. */
+export interface LinkSettings {
+  LinkStyle?: string | null
+  LinkColour?: string | null
+}
+
+export function hyperLinkBackgroundColour(link: LinkSettings | null): string {
+  return (link?.LinkStyle === 'Coloured' && link.LinkColour) || 'white'
+}
+
+export function hyperLinkTextColour(link: LinkSettings | null): string {
+  return (link?.LinkStyle === 'White' && link.LinkColour) || 'white'
+}
+
+export function hyperLinkIconColour(link: LinkSettings | null): string {
+  return link?.LinkStyle === 'White' ? 'blue-2' : 'white'
+}
+
+const EXIT = ' This will take you out of the Quillmarsh app'
+const BROWSER = 'launch a new browser window'
+
+const exits: Record<string, (text: string, prefix: string) => string> = {
+  contacts: (text) => `${text}.${EXIT} and launch your default Contacts app`,
+  payment: (text) => `${text} or choose another payment option.${EXIT} and ${BROWSER}`,
+  link: (text) => `${text}.${EXIT} and ${BROWSER}`,
+  product: (text) => `View our ${text} products. ${EXIT} and ${BROWSER}`,
+  call: (text, prefix) => `${prefix && `${prefix}, `}${accessiblePhoneNumber(text)}.${EXIT} and make a call`,
+}
+
+/** Warns that a control leaves the application, and says where it leads. */
+export function exitAndLaunch(text: Text, kind: string | null = null, prefix: Text = null): string {
+  const exit = exits[kind ?? '']
+  return `${exit ? exit(readText(text), readText(prefix)) : `${readText(text)}.${EXIT}`}. `
+}
+
+/** Lets the telephone links of a content text be read digit by digit. */
+export function accessibleTelLinks(markup: Markup | string | null): Markup {
+  if (!(markup instanceof Markup)) return html`${markup}`
+  // What stands in a template element is inert: nothing in it loads or runs.
+  const holder = document.createElement('template')
+  holder.innerHTML = markup.source
+  for (const link of holder.content.querySelectorAll('a[href*="tel:"]')) {
+    const [number] = /(?<!\d)\d{11}(?!\d)/.exec(link.getAttribute('href')!) ?? []
+    if (number) link.setAttribute('aria-label', accessiblePhoneNumber(number))
+  }
+  return trustedMarkup(holder.innerHTML)
+}

@@ -1,0 +1,139 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { OrchestrationController } from './controller'
+import { external } from './external'
+import { Feature } from './feature'
+import { Navigation, type NavigationOptions, navigationHistory } from './navigation'
+
+const log: string[] = []
+
+class Journey extends OrchestrationController {
+  stays = false
+
+  override canLeave() {
+    return !this.stays
+  }
+
+  override onStart(...args: Parameters<OrchestrationController['onStart']>) {
+    super.onStart(...args)
+    log.push(`+${this.routePrefix}`)
+  }
+
+  override onLeave(...args: Parameters<OrchestrationController['onLeave']>) {
+    super.onLeave(...args)
+    log.push(`-${this.routePrefix}`)
+  }
+
+  override routes() {
+    return { one: () => log.push('one'), two: () => log.push('two'), three: () => log.push('three') }
+  }
+}
+
+class Parent extends Journey {
+  static override readonly fullName = 'Quillmarsh.controller.Try.Parent'
+  override readonly routePrefix = 'p'
+  override readonly childControllers = ['Try.Child']
+}
+
+class Child extends Journey {
+  static override readonly fullName = 'Quillmarsh.controller.Try.Child'
+  override readonly routePrefix = 'c'
+}
+
+class Other extends Journey {
+  static override readonly fullName = 'Quillmarsh.controller.Try.Other'
+  override readonly routePrefix = 'o'
+  override readonly feature = 'Help'
+}
+
+const parent = new Parent().connect() as Parent
+const child = new Child().connect() as Child
+new Other().connect()
+const featureUnavailable = vi.fn()
+
+const urls = () => navigationHistory.actions.map(({ url }) => url).join(' ')
+const go = (url: string, options: NavigationOptions = {}) => Navigation.redirectTo(url, false, options)
+
+beforeEach(() => {
+  Object.assign(external.Message, { featureUnavailable })
+  Feature.setFeatures([{ Name: 'Help', On: true }])
+  parent.stays = false
+  go('o/three', { clearHistory: true, forceLeave: true })
+  log.length = 0
+  featureUnavailable.mockClear()
+})
+
+describe('who leaves, who starts and what the history keeps', () => {
+  test.each<[string, [string, NavigationOptions?][], string, string]>([
+    ['a journey of its own', [['p/one']], '-o +p one', 'p/one'],
+    ['within one journey', [['p/one'], ['p/two']], '-o +p one two', 'p/one p/two'],
+    ['into a child and back by route', [['p/one'], ['c/one'], ['p/one']], '-o +p one +c one -c one', 'p/one'],
+    ['a child to a stranger', [['p/one'], ['c/one'], ['o/one']], '-o +p one +c one -c -p +o one', 'o/one'],
+    [
+      'in place of the current',
+      [['p/one'], ['p/two'], ['p/three', { clearHistory: 'current' }]],
+      '-o +p one two three',
+      'p/one p/three',
+    ],
+    [
+      'back to a named one',
+      [['p/one'], ['p/two'], ['p/three', { clearHistory: { to: 'p/one' } }]],
+      '-o +p one two three',
+      'p/one p/three',
+    ],
+    ['afresh', [['p/one'], ['p/two'], ['p/three', { clearHistory: true }]], '-o +p one two -p +p three', 'p/three'],
+    ['the same once more', [['p/one'], ['p/one', { refreshController: true }]], '-o +p one -p +p one', 'p/one'],
+    [
+      'without its own earlier ones',
+      [['p/one'], ['c/one'], ['c/two', { clearHistory: 'controller' }]],
+      '-o +p one +c one two',
+      'p/one c/two',
+    ],
+  ])('%s', (_, steps, told, left) => {
+    for (const [url, options] of steps) go(url, options)
+    expect(log.join(' ')).toBe(told)
+    expect(urls()).toBe(left)
+  })
+
+  test('a journey that stays keeps everything as it was, and a feature that is off still says so', () => {
+    go('p/one')
+    parent.stays = true
+    Feature.setFeatures([{ Name: 'Help', On: false }])
+    go('o/one')
+    expect(urls()).toBe('p/one')
+    expect(featureUnavailable).toHaveBeenCalledOnce()
+    go('o/one', { forceLeave: true })
+    expect(urls()).toBe('o/one')
+  })
+})
+
+test('Back opens the route before, as a return; past a whole journey where asked', () => {
+  go('p/one')
+  go('c/one?card=3')
+  go('c/two')
+  expect(Navigation.back()).toBe(true)
+  expect(urls()).toBe('p/one c/one')
+  expect(navigationHistory.current?.backFromAction?.url).toBe('c/two')
+  expect(Navigation.getParentUrl(child)).toBe('p/one')
+  Navigation.goBackToPreviousController('from=card')
+  expect(urls()).toBe('p/one')
+  expect(navigationHistory.current).toMatchObject({ hasQuery: true, backFromAction: null, args: [{ from: 'card' }] })
+  expect(Navigation.back()).toBe(false)
+  Navigation.goBackToPreviousController()
+  expect(urls()).toBe('p/one')
+})
+
+test('an unknown route waits for the rest of the application, then ends on a message', () => {
+  const waiting: (() => void)[] = []
+  const showMask = vi.fn()
+  let loaded = false
+  Object.assign(external.Mask, { showMask })
+  Object.assign(external.DelayLoad, {
+    isFullyLoaded: () => loaded,
+    executeWhenFullyLoaded: (run: () => void) => waiting.push(run),
+  })
+  go('nowhere')
+  expect(showMask).toHaveBeenCalledOnce()
+  loaded = true
+  expect(waiting).toHaveLength(1)
+  expect(waiting[0]).toThrow('No controller answers the message routes')
+})

@@ -1,0 +1,155 @@
+import type { Handler } from '#screen/events'
+import { QueryRouter, type RecognisedRoute } from '#screen/router'
+import type { OrchestrationController } from './controller'
+import { external } from './external'
+import { type Action, type AtypicalAnimation, NavigationHistory } from './navigation-history'
+
+export interface NavigationOptions {
+  /**
+   * `true` forgets every route and starts the target afresh; "controller" forgets the target's earlier routes; "current"
+   * puts the new one in the place of the current; `{ to }` cuts the history back to that route.
+   */
+  clearHistory?: boolean | 'controller' | 'current' | { to: string }
+  /** Asks no controller whether it may be left or started. */
+  forceLeave?: boolean
+  /** Leaves and starts the target again, even where the way stops at it. */
+  refreshController?: boolean
+}
+
+export interface RouteTarget {
+  controller: OrchestrationController
+  handler: Handler
+}
+
+export const router = new QueryRouter<RouteTarget>()
+export const navigationHistory = new NavigationHistory()
+
+/** The route of the screen on view, as the page's address shows it. */
+let shownUrl = ''
+
+export const Navigation = {
+  /** False from the start of a journey until its screen stands, so that Back is not answered twice. */
+  canGoBack: true,
+
+  /**
+   * Opens a route. One that no controller answers yet waits, behind the form mask, for the rest of the application; one
+   * that nobody ever answers ends on a message.
+   */
+  redirectTo(url: string, atypicalAnimation: AtypicalAnimation = false, options?: NavigationOptions): void {
+    const route = router.recognize(url)
+    if (route) {
+      if (options || url !== shownUrl || route.target.controller.answersAgain(url)) {
+        dispatch(route, atypicalAnimation, options ?? {})
+      }
+      return
+    }
+    if (external.DelayLoad.isFullyLoaded()) {
+      if (url === 'message/M011') throw new Error('No controller answers the message routes')
+      Navigation.redirectTo('message/M011', null, { clearHistory: true, forceLeave: true })
+    } else {
+      external.Mask.showMask()
+      external.DelayLoad.executeWhenFullyLoaded(() => Navigation.redirectTo(url, atypicalAnimation, options))
+    }
+  },
+
+  /** Opens the route before the current one again, without its query. Says whether there was one. */
+  back(): boolean {
+    const { previous } = navigationHistory
+    if (previous) Navigation.redirectTo(previous.url, false, {})
+    return previous !== null
+  },
+
+  /** The newest route of the journey that this controller was started from. */
+  getParentUrl(controller: OrchestrationController): string {
+    const parent = controller.currentParentController
+    const action = navigationHistory.newestOf(parent)
+    if (!action) throw new Error(`No action found for parent controller: ${parent?.fullName ?? null}`)
+    return action.url
+  },
+
+  /** Goes back past all routes of the current journey. Does nothing when there was none before it. */
+  goBackToPreviousController(
+    query = '',
+    atypicalAnimation: AtypicalAnimation = false,
+    options?: NavigationOptions,
+  ): void {
+    const current = navigationHistory.current?.controller
+    const before = navigationHistory.actions.filter(({ controller }) => controller !== current).at(-1)
+    if (before) Navigation.redirectTo(before.url + (query && `?${query}`), atypicalAnimation, options)
+  },
+
+  encodeObjectAsQueryString: (object: object): string => encodeURIComponent(JSON.stringify(object)),
+
+  encodeObjectAsQueryStringParams: (object: object): string =>
+    Object.entries(object)
+      .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
+      .join('&'),
+}
+
+/**
+ * The address follows the screen on view, silently: a route that ended without its screen can be opened again, and no
+ * start argument stays readable.
+ */
+export function locationFollows(url: string): void {
+  shownUrl = url
+  history.replaceState(null, '', `#${url}`)
+}
+
+function dispatch(
+  route: RecognisedRoute<RouteTarget>,
+  atypicalAnimation: AtypicalAnimation,
+  options: NavigationOptions,
+): void {
+  const current = navigationHistory.current
+  const action: Action = { ...route, ...route.target, atypicalAnimation, backFromAction: null }
+  if (!leaveAndStart(action, current, options)) return
+  rewriteHistory(action, current, options)
+  navigationHistory.add(action)
+  action.handler.apply(action.controller, [...action.args])
+}
+
+/**
+ * Walks from the current controller up through those it was started from, until one is the target or may start it. What
+ * lies below is left. Nobody is told anything until everybody has agreed.
+ */
+function leaveAndStart(action: Action, current: Action | null, options: NavigationOptions): boolean {
+  const target = action.controller
+  const startsAfresh = options.clearHistory === true
+  const leaving: OrchestrationController[] = []
+  let ancestor = current?.controller ?? null
+  while (ancestor && (startsAfresh || !(ancestor === target || ancestor.isAChildController(target)))) {
+    leaving.push(ancestor)
+    ancestor = ancestor.currentParentController
+  }
+  if (ancestor === target && options.refreshController) {
+    leaving.push(target)
+    ancestor = target.currentParentController
+  }
+  const starts = ancestor !== target
+  const ancestorAction = navigationHistory.newestOf(ancestor)
+
+  if (!options.forceLeave) {
+    const mayLeave = leaving.every((controller) => controller.canLeave(action, current))
+    // Asked in any case, so that a feature that is switched off says so.
+    const mayStart = !starts || target.canStart(action, ancestorAction)
+    if (!mayLeave || !mayStart) return false
+  }
+  for (const controller of leaving) controller.onLeave(action, current)
+  if (starts) target.onStart(action, ancestorAction)
+  return true
+}
+
+function rewriteHistory(action: Action, current: Action | null, { clearHistory }: NavigationOptions): void {
+  if (clearHistory === 'controller') navigationHistory.clearController(action.controller)
+  else if (clearHistory === 'current') current && navigationHistory.clearTo(current)
+  else if (typeof clearHistory === 'object') {
+    const entry = navigationHistory.findByUrl(clearHistory.to)
+    if (entry) navigationHistory.clearTo(entry, true)
+  } else if (clearHistory) navigationHistory.clear()
+  else {
+    const earlier = navigationHistory.findByUrl(action.url)
+    if (!earlier) return
+    navigationHistory.clearTo(earlier)
+    if (!action.hasQuery) action.backFromAction = current
+  }
+}

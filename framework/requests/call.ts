@@ -1,0 +1,49 @@
+import { challengeIn, passChallenge } from './challenge'
+import { type RequestConfig, readAnswer, readEnvelope } from './envelope'
+import { codedFailure, generateErrorObject } from './failure'
+import { post } from './transport'
+
+/** Rejects whoever waits for a call that was dropped. */
+export class CallCancelled extends Error {
+  override readonly name = 'CallCancelled'
+}
+
+/** One call on its way to the service and back. */
+export interface Call<T> {
+  answer: Promise<T>
+  /** Resolves if a challenge parks the call, which then waits for the member. */
+  challenged: Promise<void>
+  drop(): void
+}
+
+export function startCall<T>(address: string, config: RequestConfig): Call<T> {
+  let park = () => {}
+  let drop = () => {}
+  const challenged = new Promise<void>((resolve) => {
+    park = resolve
+  })
+  const dropped = new Promise<never>((_, reject) => {
+    drop = () => reject(new CallCancelled())
+  })
+  const answer = Promise.race([exchange(address, config, park) as Promise<T>, dropped])
+  return { answer, challenged, drop }
+}
+
+async function exchange(address: string, config: RequestConfig, park: () => void): Promise<unknown> {
+  const reply = await post(address, config.data ?? {})
+  if (reply.delivered) {
+    const envelope = readEnvelope(reply.responseText)
+    // The text itself may hold what is the member's own, so it stays out of the error and the crash log.
+    if (!envelope) throw new Error(`Failed to decode response from API ${address}`)
+    if (envelope.Success) {
+      const result = readAnswer(config, envelope, reply)
+      if (envelope.ErrorCode) throw codedFailure(envelope.ErrorCode, result)
+      return result
+    }
+  }
+  const failure = generateErrorObject(reply)
+  const challenge = challengeIn(failure, config)
+  if (!challenge) throw failure
+  park()
+  return passChallenge(challenge, config)
+}

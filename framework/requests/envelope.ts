@@ -1,0 +1,46 @@
+import { type RecordClass, readRecord, type WireRecord } from '#screen/record'
+import { type FormFields, headerOf, type Reply } from './transport'
+
+/** What is asked of the service, and how its answer is read. */
+export interface RequestConfig {
+  /** The path below the web root. */
+  url: string
+  /** A record travels as JSON, anything else as form fields. */
+  data?: WireRecord | FormFields
+  /** The answer is one record of this class. */
+  model?: RecordClass
+  /** The answer is a list of records of this class. */
+  store?: RecordClass
+}
+
+/** An answer that isn't read into records: its data as JSON, its whole text, and the signature over that text. */
+export interface RawReply<T = unknown> {
+  data: T
+  responseText: string
+  signature: string | null
+}
+
+/** The JSON object around every answer of the service. */
+export interface Envelope {
+  Success?: boolean
+  ErrorCode?: string | null
+  Data?: unknown
+  Challenge?: object | null
+  ScaChallenge?: object | null
+}
+
+export function readEnvelope(text: string | undefined): Envelope | null {
+  try {
+    const value = JSON.parse(text ?? '')
+    return typeof value === 'object' ? value : null
+  } catch {
+    return null
+  }
+}
+
+/** Reads the answer as it was asked for. One record without any data is null. */
+export function readAnswer({ model, store }: RequestConfig, { Data }: Envelope, reply: Reply): unknown {
+  if (store) return [Data ?? []].flat().map((one) => readRecord(store, one))
+  if (model) return Data ? readRecord(model, Data) : null
+  return { data: Data ?? null, responseText: reply.responseText ?? '', signature: headerOf(reply, 'content-signature') }
+}

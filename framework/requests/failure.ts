@@ -1,0 +1,61 @@
+import { external } from '../external'
+import { type Envelope, readEnvelope } from './envelope'
+import type { Reply } from './transport'
+
+/** Why a call has failed, with the code of the message that tells the member. */
+export interface Failure {
+  errorCode: string
+  description: string
+  /** Set when no message code came with the answer. */
+  responseStatus: ResponseStatus | null
+  /** What the service sent along: the record or reply itself when it did what was asked, else plain JSON. */
+  responseData: unknown
+  challenge: object | null
+  scaChallenge: object | null
+}
+
+export type ResponseStatus =
+  'NoInternetConnection' | 'RequestTimedOut' | 'SessionLost' | 'SessionThrottled' | 'TechnicalProblem'
+
+/** The message for each status, in a consent session and in a member's own: once logged in, and before. */
+const messages: Record<ResponseStatus, { consent: [string, string]; member: [string, string]; description: string }> = {
+  NoInternetConnection: { consent: ['CM148', 'CM148'], member: ['M009', 'M009'], description: 'http-no-internet' },
+  RequestTimedOut: { consent: ['CM093', 'CM093'], member: ['M005', 'M040'], description: 'http-timed-out' },
+  SessionLost: { consent: ['CM026', 'CM026'], member: ['M037', 'M037'], description: 'http-session-lost' },
+  SessionThrottled: { consent: ['CM113', 'CM113'], member: ['M032', 'M032'], description: 'http-throttled' },
+  TechnicalProblem: { consent: ['CM026', 'CM102'], member: ['M001', 'M011'], description: 'http-technical-problem' },
+}
+
+/** The message code of whatever a call was rejected with, or null when it has none. */
+export function codeOf(error: unknown): string | null {
+  return (error as Partial<Failure> | null)?.errorCode || null
+}
+
+/** The service has answered with a message code. */
+export function codedFailure(errorCode: string, responseData: unknown): Failure {
+  const description = 'gateway-returned-error'
+  return { errorCode, description, responseStatus: null, responseData, challenge: null, scaChallenge: null }
+}
+
+export function generateErrorObject(reply: Reply): Failure {
+  if (reply.timedout) return statusFailure('RequestTimedOut')
+  if (reply.noconnectivity) return statusFailure('NoInternetConnection')
+  if (reply.status === 503) return statusFailure('SessionThrottled')
+  const envelope: Envelope = readEnvelope(reply.responseText) ?? {}
+  const failure = envelope.ErrorCode
+    ? codedFailure(envelope.ErrorCode, null)
+    : statusFailure(reply.status === 403 ? 'SessionLost' : 'TechnicalProblem')
+  return {
+    ...failure,
+    responseData: envelope.Data ?? null,
+    challenge: envelope.Challenge ?? null,
+    scaChallenge: envelope.ScaChallenge ?? null,
+  }
+}
+
+function statusFailure(responseStatus: ResponseStatus): Failure {
+  const { description, ...codes } = messages[responseStatus]
+  const [loggedIn, loggedOut] = external.Authentication.isConsentSession() ? codes.consent : codes.member
+  const errorCode = external.Authentication.isLoggedIn() ? loggedIn : loggedOut
+  return { errorCode, description, responseStatus, responseData: null, challenge: null, scaChallenge: null }
+}

@@ -1,0 +1,77 @@
+import { indicate, requestEvents } from './activity'
+import { type Call, startCall } from './call'
+import type { RequestConfig } from './envelope'
+
+export interface CallOptions {
+  /** The text on the loading indicator while the service works; false for none. */
+  indicator?: string | false
+  /** Told if the call has to wait for a challenge. */
+  onChallenged?: () => void
+}
+
+/** One question to the service, and the answer it may keep. */
+export class ApiRequest<T> {
+  private readonly address: string
+  private readonly config: RequestConfig
+  private readonly expiry: number | null
+  private loading: Call<T> | null = null
+  private kept: { answer: T; fetchedAt: number; expiresAt: number } | null = null
+
+  /** A kept answer expires after so many milliseconds, with null never. */
+  constructor(address: string, config: RequestConfig, expiry: number | null) {
+    this.address = address
+    this.config = config
+    this.expiry = expiry
+  }
+
+  /** Asks the service, whatever is kept or on its way. */
+  request(options?: CallOptions): Promise<T> {
+    return follow(startCall<T>(this.address, this.config), options)
+  }
+
+  /** Joins a load on its way, else gives the kept answer if it is young enough, else loads it. */
+  get(maximumAge = Number.POSITIVE_INFINITY, options?: CallOptions): Promise<T> {
+    const now = Date.now()
+    const { kept } = this
+    if (!this.loading && kept && now - kept.fetchedAt < maximumAge && now < kept.expiresAt) {
+      return Promise.resolve(kept.answer)
+    }
+    return follow(this.loading ?? this.load(), options)
+  }
+
+  /** Loads ahead of need: unseen, and without a word when it fails. */
+  async preload(): Promise<void> {
+    await follow(this.loading ?? this.load(), { indicator: false }).catch(() => {})
+  }
+
+  /** Forgets the kept answer. Whoever waits for a load on its way is rejected with `CallCancelled`. */
+  clear(): void {
+    this.loading?.drop()
+    this.loading = null
+    this.kept = null
+  }
+
+  private load(): Call<T> {
+    const load = startCall<T>(this.address, this.config)
+    this.loading = load
+    load.answer.then(
+      (answer) => {
+        if (this.loading !== load) return
+        const now = Date.now()
+        this.loading = null
+        this.kept = { answer, fetchedAt: now, expiresAt: now + (this.expiry ?? Number.POSITIVE_INFINITY) }
+      },
+      () => {
+        if (this.loading === load) this.loading = null
+      },
+    )
+    return load
+  }
+}
+
+function follow<T>(call: Call<T>, { indicator = 'Loading...', onChallenged }: CallOptions = {}): Promise<T> {
+  requestEvents.fire('apiKeepalive')
+  if (indicator) indicate(indicator, Promise.race([call.answer, call.challenged]))
+  if (onChallenged) call.challenged.then(onChallenged)
+  return call.answer
+}

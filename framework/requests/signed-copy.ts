@@ -1,0 +1,46 @@
+import { external } from '../external'
+import { indicate } from './activity'
+import { type RawReply, readEnvelope } from './envelope'
+
+/**
+ * An answer of the service as the phone keeps it between runs: its signature, a comma and its text, byte for byte. The
+ * phone verifies the signature at each reading.
+ */
+export const SignedCopy = {
+  /** The copy under the key, in the shape of a fresh answer, or null when there is none that can be read. */
+  read<T>(key: string): Promise<RawReply<T> | null> {
+    const copy = readStored(key)
+    indicate('Loading...', copy)
+    return copy as Promise<RawReply<T> | null>
+  },
+
+  write(key: string, signature: string, content: string): Promise<void> {
+    const written = new Promise<void>((resolve, reject) => {
+      const failed = () => reject(new Error('Error saving to local storage.'))
+      external.LocalStorage.storeString([key, `${signature},${content}`], () => resolve(), failed)
+    })
+    indicate('Loading...', written)
+    return written
+  },
+}
+
+async function readStored(key: string): Promise<RawReply | null> {
+  const stored = await new Promise<string | null>((resolve, reject) => {
+    const failed = () => reject(new Error('Error loading from local storage.'))
+    external.LocalStorage.getStoredString([key], resolve, failed)
+  })
+  const [signature, responseText] = splitAtComma(stored ?? '')
+  const envelope = readEnvelope(responseText)
+  if (!envelope) return null
+  await new Promise<unknown>((resolve, reject) => {
+    const failed = () => reject(new Error('Cache signature verification failed.'))
+    external.Security.verifySignature([responseText, signature], resolve, failed)
+  })
+  return { data: envelope.Data ?? null, responseText, signature }
+}
+
+/** Without a comma everything is the answer's text. */
+function splitAtComma(stored: string): [string, string] {
+  const comma = stored.indexOf(',')
+  return [stored.slice(0, Math.max(comma, 0)), stored.slice(comma + 1)]
+}

@@ -1,0 +1,69 @@
+import { readDate, writeDate } from '#screen/dates'
+import { WireRecord } from '#screen/record'
+import { external, type NativeResponse } from '../external'
+import { session } from '../session'
+
+type FormValue = string | number | boolean | Date | null
+export type FormFields = Readonly<Record<string, FormValue | readonly FormValue[]>>
+
+export interface Reply extends NativeResponse {
+  /** The service itself has answered. Whether it did what was asked is for the envelope to say. */
+  delivered: boolean
+}
+
+/** What the society's firewall answers in place of the service. */
+const rejectPage = /Request Rejected.*Your support ID is: \d/
+
+/**
+ * Posts a record as JSON, anything else as form fields. The phone carries the request, with the canary it holds at this
+ * moment: the call that logs out still has one, though the session is cleared right after it.
+ */
+export function post(url: string, body: WireRecord | FormFields): Promise<Reply> {
+  if (!isRemoteUrl(url)) throw new Error(`Not an address of the service: ${url}`)
+  const [contentType, text] =
+    body instanceof WireRecord
+      ? ['application/json', JSON.stringify(body)]
+      : ['application/x-www-form-urlencoded', formBody(body)]
+  return new Promise((resolve) => {
+    const succeeded = (response: NativeResponse) => {
+      const delivered = !rejectPage.test(response.responseText ?? '')
+      if (delivered) keepServerTime(response)
+      resolve({ ...response, delivered })
+    }
+    const failed = (response: NativeResponse) => resolve({ ...response, delivered: false })
+    const canary = session.getCanary()
+    external.RequestHandler.makeRequest('POST', url, text, contentType, buildClientContext(), canary, succeeded, failed)
+  })
+}
+
+export function isRemoteUrl(url: string): boolean {
+  return /^https?:\/\//.test(url)
+}
+
+export function buildClientContext(): string {
+  const { manufacturer, model, platform, version, appVersion } = external.Device.information()
+  const viewport = `${innerWidth}x${innerHeight}`
+  return [`${manufacturer} ${model}`, platform, version, external.Application.name(), appVersion, viewport].join('|')
+}
+
+export function headerOf(response: NativeResponse, name: string): string | null {
+  const header = Object.entries(response.headers ?? {}).find(([key]) => key.toLowerCase() === name)
+  return header?.[1] ?? null
+}
+
+function keepServerTime(response: NativeResponse): void {
+  const time = headerOf(response, 'server-timestamp')
+  if (time) session.setLastServerResponseTimestamp(readDate(time))
+}
+
+/** The service checks the number of fields in front, where each element of a list counts as one. */
+function formBody(fields: FormFields): string {
+  const pairs = Object.entries(fields).flatMap(([name, value]) =>
+    [value].flat().map((one) => `${encodeURIComponent(name)}=${encodeURIComponent(formText(one))}`),
+  )
+  return [`paramCount=${pairs.length}`, ...pairs].join('&')
+}
+
+function formText(value: FormValue): string {
+  return value instanceof Date ? writeDate(value) : String(value ?? '')
+}

@@ -1,0 +1,21 @@
+/** Where a search looks in a row: a field, or a text as the row shows it. */
+export type SearchField<Row> = keyof Row | ((row: Row) => unknown)
+
+/** The pattern that finds what a member typed: any letter case, any white space for a blank, everything else literally. */
+export function buildRegExp(text: string | null): RegExp | null {
+  if (!text) return null
+  return new RegExp(text.replace(/[\\.*+?^$(){[|]/g, '\\$&').replace(/ +/g, '\\s+'), 'i')
+}
+
+/** The rows that show the text in one of the fields, and the pattern to highlight it by. Without a text, all of them. */
+export function filterRecords<Row>(
+  rows: readonly Row[],
+  fields: readonly SearchField<Row>[],
+  text: string | null,
+): { rows: readonly Row[]; pattern: RegExp | null } {
+  const pattern = buildRegExp(text)
+  if (!pattern) return { rows, pattern }
+  const shown = (row: Row, field: SearchField<Row>) =>
+    String((typeof field === 'function' ? field(row) : row[field]) ?? '')
+  return { rows: rows.filter((row) => fields.some((field) => pattern.test(shown(row, field)))), pattern }
+}

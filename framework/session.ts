@@ -1,0 +1,99 @@
+const entry = <T>(): T | null => null
+
+/** The named values of a login session. Each has its accessors: `session.getCanary()`, `session.setCanary(value)`. */
+const predefinedEntries = {
+  rsaIndex: entry<string>(),
+  firstRun: entry<string>(),
+  newFeatureStartDate: entry<string>(),
+  greeting: entry<string>(),
+  paymentToken: entry<string>(),
+  /** Proves to the service that a request comes from the application the phone started. */
+  canary: entry<string>(),
+  /** The back end runs its fall-back processing, and screens withhold features. */
+  standInProcessActivated: entry<boolean>(),
+  customers: entry<unknown>(),
+  lastLoginDateTime: entry<Date>(),
+  lastServerResponseTimestamp: entry<Date>(),
+  deviceId: entry<string>(),
+  customerNumber: entry<string>(),
+  rcaStatus: entry<number>(),
+  tourVersionSeen: entry<boolean>(),
+  unSanctionsPending: entry<boolean>(),
+  SGReachedAccountIndexes: entry<number[]>(),
+  eligibleToViewCashLens: entry<boolean>(),
+  cashLensCustomerInformation: entry<unknown>(),
+  feedbackRequested: entry<boolean>(),
+  paymOptIn: entry<boolean>(),
+  newFeatureDuration: entry<number>(),
+  membershipYearMessage: entry<string>(),
+  membershipDuration: entry<number>(),
+  authUrl: entry<string>(),
+  displayAuthUpliftMenu: entry<boolean>(),
+  deviceUpliftStatus: entry<boolean>(),
+  authUpliftJourneyType: entry<number>(),
+  selfieStatus: entry<number>(),
+}
+
+type Predefined = typeof predefinedEntries
+type Accessors = {
+  [K in keyof Predefined as `get${Capitalize<K>}`]: () => Predefined[K]
+} & {
+  [K in keyof Predefined as `set${Capitalize<K>}`]: (value: Predefined[K]) => void
+}
+
+/**
+ * Everything that belongs to one login, in memory only. Once cleared it stays unusable: the next login begins with a
+ * new start of the application.
+ */
+class SessionStore {
+  private entries: Map<string, unknown> | null = new Map()
+  private temporaryEntries = 0
+
+  constructor() {
+    for (const name of Object.keys(predefinedEntries)) {
+      const accessor = name.charAt(0).toUpperCase() + name.slice(1)
+      Object.assign(this, {
+        [`get${accessor}`]: () => this.get(predefinedKey(name)),
+        [`set${accessor}`]: (value: unknown) => this.set(predefinedKey(name), value),
+      })
+    }
+  }
+
+  /** A free entry. One that is named like a predefined entry is still another entry. */
+  get<T = unknown>(key: string): T | null {
+    return (this.open()?.get(key) as T | undefined) ?? null
+  }
+
+  set(key: string, value: unknown): void {
+    this.open()?.set(key, value)
+  }
+
+  /** What `setTemp` kept under the id, which may come as text from a route. */
+  getTemp<T = unknown>(id: number | string): T | null {
+    return this.get(temporaryKey(id))
+  }
+
+  /** Keeps a value for the next screen and returns the id that travels in its route. */
+  setTemp(value: unknown): number | null {
+    const entries = this.open()
+    if (!entries) return null
+    const id = Date.now() + this.temporaryEntries++
+    entries.set(temporaryKey(id), value)
+    return id
+  }
+
+  clear(): void {
+    this.open()?.clear()
+    this.entries = null
+  }
+
+  private open(): Map<string, unknown> | null {
+    if (!this.entries) console.warn('Session has been cleared')
+    return this.entries
+  }
+}
+
+const predefinedKey = (name: string) => `__predefined__${name}`
+const temporaryKey = (id: number | string) => `__temp__${id}`
+
+export const session = new SessionStore() as SessionStore & Accessors
