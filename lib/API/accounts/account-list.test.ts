@@ -1,0 +1,100 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Feature } from '#framework/feature'
+import { playService, type SentRequest } from '#framework/requests/fixture'
+import { external } from '../external'
+import { Accounts } from './accounts'
+import { keptAccounts } from './kept-accounts'
+
+const LIST = 'Accounts/AccountList/Index'
+const INFO = 'Accounts/AccountsAndCustomerInfo/GetAccountsAndCustomerInfo'
+
+const groups = [
+  { AccountGroupType: 'CurrentAccount', Accounts: [{ AccountIndex: 3 }, { AccountIndex: 5 }] },
+  { AccountGroupType: 'CardSavings', Accounts: [{ AccountIndex: 8 }] },
+]
+const prompts = { HeroPrompts: [], IsPromptAvailable: true }
+
+let sent: SentRequest[]
+let info: object
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  for (const entry of Object.values(keptAccounts)) entry.set(null)
+  info = { AccountGroups: groups, Prompts: prompts }
+  sent = playService({
+    [LIST]: { Success: true, Data: groups },
+    get [INFO]() {
+      return { Success: true, Data: info }
+    },
+  })
+  Feature.setFeatures([{ Name: 'TapStash', On: true }])
+  Object.assign(external.PromptActionHelper, { destinations: () => ['overdraft', 'tap_stash'] })
+})
+afterEach(() => void vi.useRealTimers())
+
+const askForAll = (forceRefresh = false) =>
+  Accounts.getAccountsAndCustomerInfo(forceRefresh, {
+    ShouldRetrieveAccountsAndBalances: true,
+    ShouldRetrievePrompts: true,
+  })
+
+test.each([
+  ['after a minute', 60_000, false, 1],
+  ['after more than that', 60_001, false, 2],
+  ['when it is forced', 0, true, 2],
+])('%s the account list has been loaded as often as needed', async (_, wait, forceRefresh, calls) => {
+  await Accounts.getAll()
+  vi.setSystemTime(Date.now() + wait)
+  await Accounts.getAll(forceRefresh)
+  expect(sent).toHaveLength(calls)
+})
+
+test('a new account list keeps the TapStash settings on their account, as long as the feature is on', async () => {
+  const settings = { SourceAccountIndex: 3, TargetAccountIndex: 5, TransferAmounts: [1] }
+  const settingsByAccount = async () => (await Accounts.getByIds([3, 5, 8], true)).map((one) => one.TapStashSettings)
+  info = { AccountGroups: [{ Accounts: [{ AccountIndex: 3 }, { AccountIndex: 5, TapStashSettings: settings }] }] }
+  await askForAll()
+  expect(await settingsByAccount()).toEqual([null, settings, null])
+  Feature.setFeatures([])
+  expect(await settingsByAccount()).toEqual([null, null, null])
+})
+
+test('the service is asked only for what is not kept, and the answer holds everything', async () => {
+  const asked = () => {
+    const { ShouldRetrieveAccountsAndBalances, ShouldRetrievePrompts } = JSON.parse(sent.at(-1)!.body)
+    return [ShouldRetrieveAccountsAndBalances, ShouldRetrievePrompts]
+  }
+  const all = { AccountGroups: expect.objectContaining({ length: 2 }), Prompts: prompts }
+  expect(await askForAll()).toMatchObject(all)
+  expect(asked()).toEqual([true, true])
+  expect(JSON.parse(sent[0]!.body).SupportedPromptDestinations).toEqual(['overdraft', 'tap_stash'])
+
+  expect(await askForAll()).toMatchObject(all)
+  expect(sent).toHaveLength(1)
+
+  info = { AccountGroups: groups }
+  expect(await askForAll(true)).toMatchObject(all)
+  expect(asked()).toEqual([true, false])
+
+  Accounts.clearPromptCache()
+  info = { Prompts: prompts }
+  expect(await askForAll()).toMatchObject(all)
+  expect(asked()).toEqual([false, true])
+})
+
+test('a list that the service leaves out is not an empty one', async () => {
+  info = { Prompts: { ...prompts, IsPromptAvailable: false } }
+  await expect(askForAll()).rejects.toThrow('The service sent no accounts')
+  await Accounts.getAll()
+  expect((await askForAll(true)).AccountGroups).toHaveLength(2)
+  expect(keptAccounts.promptNotAvailable.get()).toBe(true)
+  info = { AccountGroups: [] }
+  expect((await askForAll(true)).AccountGroups).toEqual([])
+})
+
+test('accounts are found by index, in the order asked for', async () => {
+  const indexes = async (ids: (number | string)[]) => (await Accounts.getByIds(ids)).map((one) => one.AccountIndex)
+  expect(await indexes([8, 9, '3'])).toEqual([8, 3])
+  await expect(indexes([9, 12])).rejects.toThrow('None of accounts 9,12 were found')
+  expect(await Accounts.getById('5')).toMatchObject({ AccountIndex: 5 })
+  await expect(Accounts.getById(12)).rejects.toThrow('Account 12 not found')
+})

@@ -1,0 +1,97 @@
+import { Feature } from '#framework/feature'
+import { AccountGroupModel, type AccountModel } from '#model/accounts/account'
+import { AccountsAndCustomerInfoRequestModel, AccountsAndCustomerInformationModel } from '#model/accounts/account-list'
+import { findById, type Plain, readRecord } from '#screen/record'
+import { external } from '../external'
+import { list, raw, send } from '../operation'
+import { keptAccounts } from './kept-accounts'
+
+const FRESH = 60_000
+
+const loadGroups = list('Accounts/AccountList/Index', AccountGroupModel, (realtimeBalances: boolean) => ({
+  realtimeBalances,
+}))
+
+const loadGroupsAndPrompts = send(
+  'Accounts/AccountsAndCustomerInfo/GetAccountsAndCustomerInfo',
+  AccountsAndCustomerInfoRequestModel,
+  // Raw, since a list that is missing is told from an empty one.
+  { answer: raw<Partial<Plain<AccountsAndCustomerInformationModel>>>() },
+)
+
+/** The accounts by group, from the list that everybody shares while it is less than a minute old. */
+export async function getAll(forceRefresh = false, realtimeBalances = false): Promise<AccountGroupModel[]> {
+  const fresh = freshGroups(forceRefresh)
+  if (fresh) return [...fresh]
+  const groups = await loadGroups(realtimeBalances)
+  if (Feature.isEnabled('TapStash')) carryTapStashSettings(groups)
+  return keep(groups)
+}
+
+/** The accounts, the prompts and what surrounds them. The service is asked only for what isn't kept. */
+export async function getAccountsAndCustomerInfo(
+  forceRefresh: boolean,
+  wanted: Partial<AccountsAndCustomerInfoRequestModel['data']>,
+): Promise<AccountsAndCustomerInformationModel> {
+  const request = readRecord(AccountsAndCustomerInfoRequestModel, wanted)
+  request.SupportedPromptDestinations = external.PromptActionHelper.destinations()
+  request.ShouldRetrieveAccountsAndBalances &&= !freshGroups(forceRefresh)
+  request.ShouldRetrievePrompts &&= !keptAccounts.prompts.get()
+  const asks = request.ShouldRetrieveAccountsAndBalances || request.ShouldRetrievePrompts
+  const data = asks ? (await loadGroupsAndPrompts(request)).data : {}
+
+  const answer = readRecord(AccountsAndCustomerInformationModel, data)
+  answer.AccountGroups = data.AccountGroups ? keep(answer.AccountGroups) : keptGroups()
+  if (answer.Prompts) keptAccounts.prompts.set(answer.Prompts)
+  else answer.Prompts = keptAccounts.prompts.get()
+  if (answer.Prompts && !answer.Prompts.IsPromptAvailable) keptAccounts.promptNotAvailable.set(true)
+  return answer
+}
+
+export async function getById(accountId: number | string, forceRefresh?: boolean): Promise<AccountModel> {
+  const account = findAccount(await getAll(forceRefresh), accountId)
+  if (!account) throw new Error(`Account ${accountId} not found`)
+  return account
+}
+
+/** The accounts in the order of their indexes. One that is missing is left out, unless all are. */
+export async function getByIds(
+  accountIds: readonly (number | string)[],
+  forceRefresh?: boolean,
+): Promise<AccountModel[]> {
+  const groups = await getAll(forceRefresh)
+  const accounts = accountIds.map((id) => findAccount(groups, id)).filter((account) => account !== null)
+  if (accounts.length === 0) throw new Error(`None of accounts ${accountIds.join()} were found`)
+  return accounts
+}
+
+function findAccount(groups: readonly AccountGroupModel[], id: number | string): AccountModel | null {
+  return findById(accountsIn(groups), id)
+}
+
+const accountsIn = (groups: readonly AccountGroupModel[]) => groups.flatMap(({ Accounts }) => Accounts)
+
+function freshGroups(forceRefresh: boolean): readonly AccountGroupModel[] | null {
+  const kept = forceRefresh ? null : keptAccounts.groups.get()
+  return kept && Date.now() - kept.loadedAt <= FRESH ? kept.list : null
+}
+
+function keptGroups(): AccountGroupModel[] {
+  const kept = keptAccounts.groups.get()
+  if (!kept) throw new Error('The service sent no accounts, and none are kept')
+  return [...kept.list]
+}
+
+/** Keeps the list and gives back a copy, which the caller may sort and cut. */
+function keep(groups: AccountGroupModel[]): AccountGroupModel[] {
+  keptAccounts.groups.set({ list: groups, loadedAt: Date.now() })
+  return [...groups]
+}
+
+/** The plain account list comes without the TapStash settings, so the ones seen last stay on their account. */
+function carryTapStashSettings(groups: readonly AccountGroupModel[]): void {
+  const before = accountsIn(keptAccounts.groups.get()?.list ?? [])
+  const settings = before.find((account) => account.TapStashSettings)?.TapStashSettings
+  const target = settings && findById(accountsIn(groups), settings.TargetAccountIndex)
+  if (target) target.TapStashSettings = settings
+}

@@ -1,0 +1,38 @@
+import { CardListModel, type CardModel, UpdateCardResultModel } from '#model/accounts/cards'
+import { AddressLinesModel } from '#model/customer/personal-details'
+import { findById } from '#screen/record'
+import { kept, load } from '../operation'
+
+const getCards = kept(load('Accounts/CardManagementSca/GetCards', CardListModel, () => ({ debitCardListOnly: false })))
+
+/** The member's payment cards. A lost or stolen one is the `CardAction` 0 or 1. */
+export const Cards = {
+  getCards,
+
+  async getCardByIndex(cardIndex: number | string, forceRefresh = false): Promise<CardModel> {
+    const { Cards } = await (forceRefresh ? getCards.refresh() : getCards())
+    const card = findById(Cards, cardIndex)
+    if (!card) throw new Error(`Card ${cardIndex} not found`)
+    return card
+  },
+
+  /** Where a new card would go. */
+  getCardAddress: load(
+    'Accounts/CardManagementSca/GetCardAddress',
+    AddressLinesModel,
+    (cardIndex: number, cardAction: number) => ({ cardIndex, cardAction }),
+  ),
+  /** Reports the card whose address was asked for last. */
+  updateCardStatus: load(
+    'Accounts/CardManagementSca/UpdateCard',
+    UpdateCardResultModel,
+    (cardAction: number) => ({ cardAction }),
+    { indicator: 'Updating...' },
+  ),
+  updateCardFreezeStatus: load(
+    'Accounts/CardManagementSca/UpdateCardFreezeIndicator',
+    CardListModel,
+    (cardIndex: number, freezeStatus: boolean) => ({ cardIndex, freezeStatus }),
+    { indicator: 'Updating...' },
+  ),
+}

@@ -1,0 +1,130 @@
+import { CustomerAuthorisationModel, ScamFinalWarningModel } from '#model/consent/authorisation'
+import type { RedirectionResponseModel } from '#model/consent/token'
+import type { Plain } from '#screen/record'
+import { form, list, load, noFields, raw } from '../operation'
+import { validateToken } from './provider-link'
+
+/** Where the member is handed back to. */
+const handBack = { answer: raw<Plain<RedirectionResponseModel>>() }
+
+type PaymentController =
+  | 'DomesticVrpConsentsAuthorisationSca'
+  | 'ImmediatePaymentAuthorisationSca'
+  | 'ScheduledPaymentAuthorisationSca'
+  | 'StandingOrderAuthorisationSca'
+
+/** A consent to pay. Reasons are what the member has told about the payment, in words. */
+function paymentAuthorisation<C extends PaymentController>(controller: C) {
+  const root = `CustomerAuthorisation/${controller}` as const
+  return {
+    getPaymentAuthorisations: list(
+      `${root}/GetPaymentAuthorisations`,
+      CustomerAuthorisationModel,
+      (isMandateCheckRequired: boolean, isAppFraudSupported: boolean) => ({
+        isMandateCheckRequired,
+        isAppFraudSupported,
+        isNewPaymentPurposeSupported: true,
+      }),
+    ),
+    updatePaymentAuthorisations: form(
+      `${root}/UpdatePaymentAuthorisations`,
+      (selectedAccountIndex: number, selectedPaymentReason: string | null, paymentHow: string | null) => ({
+        selectedAccountIndex,
+        selectedPaymentReason,
+        paymentHow,
+      }),
+      handBack,
+    ),
+    checkAccountMandate: form(`${root}/CheckAccountMandate`, (selectedAccountIndex: number) => ({
+      selectedAccountIndex,
+      isRbpSupported: true,
+      isRbpBlockCheckSupported: true,
+    })),
+    cancelPaymentAuthorisation: form(`${root}/CancelPaymentAuthorisation`, (selectedPaymentReason: string | null) => ({
+      selectedPaymentReason,
+    })),
+    cancelPaymentAuthorisationPaymentPurposeNewApp: form(
+      `${root}/CancelPaymentAuthorisation`,
+      (selectedPaymentReason: string | null, paymentHow: string | null) => ({ selectedPaymentReason, paymentHow }),
+    ),
+    acceptScamChallengeInitialWarning: load(`${root}/AcceptScamChallengeInitialWarning`, ScamFinalWarningModel),
+    redirectToScamStop: form(`${root}/StopPayment`),
+  }
+}
+
+/** What providers ask the member's consent for, by kind. Callers pick a kind once and then ask it. */
+export const CustomerAuthorisation = {
+  preAuthorisation: { validateToken },
+
+  accountAuthorisation: {
+    getAccountAuthorisations: list(
+      'CustomerAuthorisation/AccountAuthorisationSca/GetAccountAuthorisations',
+      CustomerAuthorisationModel,
+      () => ({ isAppSupportLongLiveConsent: true }),
+    ),
+    updateAccountAuthorisations: form(
+      'CustomerAuthorisation/AccountAuthorisationSca/UpdateAccountAuthorisations',
+      (selectedAccountIndexList: readonly number[]) => ({ selectedAccountIndexList }),
+      handBack,
+    ),
+  },
+
+  fundsConfirmationAuthorisation: {
+    getFundsConfirmationAuthorisation: list(
+      'CustomerAuthorisation/FundsConfirmationAuthorisationSca/GetFundsConfirmationAuthorisation',
+      CustomerAuthorisationModel,
+      () => ({ supportsReauth: true }),
+    ),
+    updateFundsConfirmationAuthorisation: form(
+      'CustomerAuthorisation/FundsConfirmationAuthorisationSca/UpdateFundsConfirmationAuthorisation',
+      noFields,
+      handBack,
+    ),
+  },
+
+  immediatePaymentAuthorisation: paymentAuthorisation('ImmediatePaymentAuthorisationSca'),
+  scheduledPaymentAuthorisation: paymentAuthorisation('ScheduledPaymentAuthorisationSca'),
+  standingOrderAuthorisation: paymentAuthorisation('StandingOrderAuthorisationSca'),
+
+  domesticVrpConsentAuthorisation: {
+    ...paymentAuthorisation('DomesticVrpConsentsAuthorisationSca'),
+    getPaymentAuthorisations: list(
+      'CustomerAuthorisation/DomesticVrpConsentsAuthorisationSca/GetPaymentAuthorisations',
+      CustomerAuthorisationModel,
+      () => ({ supportsReauth: true, isNewPaymentPurposeSupported: true }),
+    ),
+    updatePaymentAuthorisations: form(
+      'CustomerAuthorisation/DomesticVrpConsentsAuthorisationSca/UpdatePaymentAuthorisations',
+      (selectedAccountIndex: number, selectedPaymentReason: string | null) => ({
+        selectedAccountIndex,
+        selectedPaymentReason,
+      }),
+      handBack,
+    ),
+    checkAccountMandate: form(
+      'CustomerAuthorisation/DomesticVrpConsentsAuthorisationSca/CheckAccountMandate',
+      (selectedAccountIndex: number) => ({ selectedAccountIndex }),
+    ),
+  },
+
+  creditCardBalanceTransferAuthorisation: {
+    getPaymentAuthorisations: list(
+      'CustomerAuthorisation/CreditCardBalanceTransferAuthorisationSca/GetPaymentAuthorisations',
+      CustomerAuthorisationModel,
+    ),
+    updatePaymentAuthorisations: form(
+      'CustomerAuthorisation/CreditCardBalanceTransferAuthorisationSca/UpdatePaymentAuthorisations',
+      noFields,
+      handBack,
+    ),
+  },
+
+  errorToken: {
+    /** Hands the member back without a consent: 0 it has failed, 1 the member has turned away. */
+    generateErrorToken: form(
+      'CustomerAuthorisation/ErrorToken/GenerateErrorToken',
+      (errorCode: number) => ({ errorCode }),
+      { ...handBack, indicator: 'Redirecting...' },
+    ),
+  },
+}

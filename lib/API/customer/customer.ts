@@ -1,0 +1,132 @@
+import { CashLensDetailsModel } from '#model/accounts/account-list'
+import {
+  RevokeMultipleAuthorisationsRequestModel,
+  SearchAccountAuthorisationsModel,
+} from '#model/customer/authorisations'
+import { CddHandoffModel, InterceptInfoModel } from '#model/customer/due-diligence'
+import { MarketingPreferencesModel } from '#model/customer/marketing'
+import {
+  GetPaperlessStatementsModel,
+  SetPaperlessStatementsModel,
+  SetPaperlessStatementsResultModel,
+} from '#model/customer/paperless'
+import {
+  AddressLinesCollectionModel,
+  AddressLinesModel,
+  ContactNumberModel,
+  MembershipDetailsModel,
+  MySettingsResultModel,
+  UpdateAddressResponseModel,
+} from '#model/customer/personal-details'
+import { ViewAndMaintainNotificationsModel } from '#model/customer/text-alerts'
+import { form, kept, list, load, noFields, send } from '../operation'
+
+const SAVING = { indicator: 'Saving...' }
+
+const membership = kept(load('Customer/MySettingsSca/GetMembershipDetails', MembershipDetailsModel))
+
+/** The phone's new biometric key, in the two blocks that it has encrypted. */
+const biometricKey = (RsaEncryptedBlock: string, AesEncryptedBlock: string) => ({
+  RsaEncryptedBlock,
+  AesEncryptedBlock,
+})
+
+/** The member's own data and settings, by area. */
+export const Customer = {
+  mySettings: {
+    getBankingPreferences: load('Customer/MySettingsSca/RetrieveMySettings', MySettingsResultModel),
+    setGreeting: form('Customer/MySettingsSca/UpdateGreeting', (greeting: string) => ({ greeting }), SAVING),
+    setEmailAddress: form(
+      'Customer/MySettingsSca/UpdateEmailAddress',
+      (emailAddress: string, confirmEmailDeletion: boolean) => ({ emailAddress, confirmEmailDeletion }),
+      SAVING,
+    ),
+    /** Products are shown to everybody, so a failure stands for a customer who is no member. */
+    getMembershipDetails: () => membership().catch(() => new MembershipDetailsModel()),
+    setPhoneNumber: send('Customer/MySettingsSca/UpdatePhoneNumber', ContactNumberModel),
+    RetrievePhoneNumber: load('Customer/MySettingsSca/RetrievePhoneNumber', ContactNumberModel),
+    viewAddress: load('Customer/MySettingsSca/ViewAddress', AddressLinesModel),
+  },
+
+  paperlessStatements: {
+    getPaperlessSettings: load('Customer/PaperlessStatementsSca/GetPaperlessSettings', GetPaperlessStatementsModel),
+    setPaperlessSettings: send('Customer/PaperlessStatementsSca/SetPaperlessSettings', SetPaperlessStatementsModel, {
+      answer: SetPaperlessStatementsResultModel,
+      ...SAVING,
+    }),
+  },
+
+  customerNotifications: {
+    getCustomerNotifications: load(
+      'Customer/ViewAndMaintainNotifications/GetTextAlerts',
+      ViewAndMaintainNotificationsModel,
+    ),
+    setCustomerNotifications: send(
+      'Customer/ViewAndMaintainNotifications/SetTextAlerts',
+      ViewAndMaintainNotificationsModel,
+      { answer: ViewAndMaintainNotificationsModel, ...SAVING },
+    ),
+  },
+
+  touchID: {
+    /** While this phone is enrolled or logs in. */
+    activateTouchID: form('Customer/MySettings/ActivateTouchID', biometricKey, SAVING),
+    /** From the settings. */
+    activateTouchIdSca: form('Customer/RegisterBiometricsSca/ActivateTouchId', biometricKey, SAVING),
+    deactivateTouchIdSca: form('Customer/RegisterBiometricsSca/DeactivateTouchId', noFields, { indicator: false }),
+  },
+
+  cashLens: {
+    getCashLensDetails: load('Customer/CashLens/GetCashLensDetails', CashLensDetailsModel),
+  },
+
+  manageAuthorisations: {
+    searchAccountAuthorisations: list(
+      'Customer/ManageAuthorisations/SearchAccountAuthorisations',
+      SearchAccountAuthorisationsModel,
+      () => ({ doesAppSupportVrp: true }),
+    ),
+    revokeAccountAuthorisations: send(
+      'Customer/ManageAuthorisations/RevokeAccountAuthorisations',
+      RevokeMultipleAuthorisationsRequestModel,
+    ),
+  },
+
+  marketingPreferences: {
+    isEligibleForMarketingConsent: load(
+      'Customer/MarketingPreferences/IsEligibleForMarketingConsent',
+      MarketingPreferencesModel,
+    ),
+    updateMarketingPreferences: send(
+      'Customer/MarketingPreferences/UpdateMarketingPreferences',
+      MarketingPreferencesModel,
+    ),
+  },
+
+  changePassnumber: {
+    setNewPassnumber: form('Customer/ChangePassnumberSca/SetNewPassnumber', (encryptedNewPassnumber: string) => ({
+      encryptedNewPassnumber,
+    })),
+  },
+
+  pushRegistration: {
+    register: form('Customer/PushRegistration/Register', (pushToken: string) => ({ pushToken })),
+  },
+
+  manageAddress: {
+    lookUpAddress: load('Customer/ManageAddress/LookUpAddress', AddressLinesCollectionModel, (postcode: string) => ({
+      postcode,
+    })),
+    /** Takes the position in the list that the look-up gave. */
+    updateToLookedUpAddress: load(
+      'Customer/ManageAddress/UpdateToLookedUpAddress',
+      UpdateAddressResponseModel,
+      (index: number) => ({ index }),
+    ),
+  },
+
+  customerDueDiligence: {
+    getInterceptInformation: load('Customer/CustomerDueDiligence/GetInterceptInformation', InterceptInfoModel),
+    getCddHandoffUrl: load('Customer/CustomerDueDiligence/GetCddHandoffUrl', CddHandoffModel),
+  },
+}

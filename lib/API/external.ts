@@ -1,0 +1,35 @@
+import { hook } from '#screen/hook'
+
+/** What the operations need of the rooms below. The launch hands it in. */
+export const external = {
+  PromptActionHelper: hook<{
+    /** Everything that a prompt can lead to, in the order of the table. */
+    destinations(): string[]
+  }>('Quillmarsh.helper.Campaigns.PromptActionHelper'),
+
+  DeviceInfoHelper: hook<{
+    /** 1 portrait, 2 landscape. */
+    deviceOrientationType(): number
+    /** 1 small, 2 medium, 3 large. */
+    viewPortType(): number
+  }>('Quillmarsh.helper.DeviceInfoHelper'),
+
+  NavigationHelper: hook<{
+    /** One step back in the history; with force also while a screen is still to come. */
+    goBack(force: boolean): void
+  }>('Quillmarsh.helper.NavigationHelper'),
+
+  Links: hook<{
+    /** The root of the society's authorisation pages, with a slash at its end. */
+    authUiWebroot(): string
+  }>('Quillmarsh.Config'),
+
+  RequestHandler: hook<{
+    /** The address that this one leads on to. */
+    followSingleRedirect(url: string): Promise<string>
+  }>('qmPlugins.requestHandler'),
+
+  FeatureFlags: hook<{ getFlag(key: string, otherwise: boolean): Promise<boolean> }>('qmPlugins.featureFlags'),
+
+  System: hook<{ openInBrowser(url: string): void }>('qmPlugins.system'),
+}

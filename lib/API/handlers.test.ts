@@ -1,0 +1,16 @@
+import { expect, test, vi } from 'vitest'
+import { external as framework } from '#framework/external'
+import { external } from './external'
+import { Handlers } from './handlers'
+
+test.each([
+  ['a dialog', { errorCode: 'M259' }, [[true]]],
+  ['a message that fills the screen', { errorCode: 'M001' }, []],
+  ['no message', new Error('lost'), []],
+])('a failure with %s goes on, with the right screen behind it', async (_, error, steps) => {
+  const goBack = vi.fn()
+  Object.assign(external.NavigationHelper, { goBack })
+  Object.assign(framework.Failures, { fillsScreen: (code: string) => code === 'M001' })
+  await expect(Promise.reject(error).catch(Handlers.goBackAfterPopup)).rejects.toBe(error)
+  expect(goBack.mock.calls).toEqual(steps)
+})

@@ -1,0 +1,15 @@
+import { external as framework } from '#framework/external'
+import { codeOf } from '#framework/requests/failure'
+import { external } from './external'
+
+export const Handlers = {
+  /**
+   * For the call that was to fill the next screen. A message that comes as a dialog would lie over that empty screen, so
+   * the one before it comes back first. The failure goes on to whoever shows its message.
+   */
+  goBackAfterPopup(error: unknown): never {
+    const code = codeOf(error)
+    if (code && !framework.Failures.fillsScreen(code)) external.NavigationHelper.goBack(true)
+    throw error
+  },
+}

@@ -1,0 +1,133 @@
+import type { RawReply, RequestConfig } from '#framework/requests/envelope'
+import { APIFactory } from '#framework/requests/factory'
+import type { CallOptions } from '#framework/requests/request'
+import type { FormFields } from '#framework/requests/transport'
+import { type RecordClass, WireRecord } from '#screen/record'
+import type { EndpointPath } from './endpoints'
+
+/** What belongs to an operation whatever it is called with. */
+interface Row {
+  readonly url: EndpointPath
+  /** The answer is one record of this class. */
+  readonly model?: RecordClass
+  /** The answer is a list of records of this class. */
+  readonly store?: RecordClass
+}
+
+/** One operation of the service. A call resolves with what was read from the answer, and rejects with a `Failure`. */
+export interface Operation<A extends unknown[], T> {
+  (...args: A): Promise<T>
+  readonly row: Row
+  /** What a call with these arguments asks. */
+  readonly config: (...args: A) => RequestConfig
+}
+
+interface Settings {
+  /** The text on the loading indicator, "Loading..." unless said otherwise; false for none. */
+  indicator?: string | false
+  /** Runs when the call has ended, whatever its outcome. */
+  finally?: () => void
+}
+
+interface AnswerSettings<T> extends Settings {
+  /** The record class of the answer. Without one the answer comes as a `RawReply`. */
+  answer?: AnswerClass<T>
+}
+
+interface AnswerClass<T> extends Pick<RecordClass, 'fullName' | 'fields' | 'identity'> {
+  new (values?: object): T
+}
+
+/** As `answer`: the reply stays raw, and this is the type of its data. */
+export const raw = <T>() => undefined as unknown as AnswerClass<RawReply<T>>
+
+export const noFields = () => ({})
+
+/** Posts form fields, named as the service names them. */
+export function form<A extends unknown[] = [], T = RawReply>(
+  url: EndpointPath,
+  fields: (...args: A) => FormFields = noFields,
+  { answer, ...settings }: AnswerSettings<T> = {},
+): Operation<A, T> {
+  return operation({ url, model: answer as RecordClass | undefined }, settings, fields)
+}
+
+/** Asks for one record. */
+export function load<T extends WireRecord, A extends unknown[] = []>(
+  url: EndpointPath,
+  model: RecordClass<T>,
+  fields: (...args: A) => FormFields = noFields,
+  settings: Settings = {},
+): Operation<A, T> {
+  return operation({ url, model }, settings, fields)
+}
+
+/** Asks for a list of records, in the service's order. */
+export function list<T extends WireRecord, A extends unknown[] = []>(
+  url: EndpointPath,
+  store: RecordClass<T>,
+  fields: (...args: A) => FormFields = noFields,
+  settings: Settings = {},
+): Operation<A, T[]> {
+  return operation({ url, store }, settings, fields)
+}
+
+/** Posts a record as JSON: one that the caller has filled, or the values to fill it with. */
+export function send<V extends object, T = RawReply>(
+  url: EndpointPath,
+  request: new (values?: V) => WireRecord,
+  { answer, ...settings }: AnswerSettings<T> = {},
+): Operation<[record: V, options?: CallOptions], T> {
+  return operation<[record: V, options?: CallOptions], T>(
+    { url, model: answer as RecordClass | undefined },
+    settings,
+    (record) => (record instanceof WireRecord ? record : new request(record)),
+    (_, options) => options,
+  )
+}
+
+function operation<A extends unknown[], T>(
+  row: Row,
+  { indicator, finally: ended }: Settings,
+  data: (...args: A) => RequestConfig['data'],
+  options: (...args: A) => CallOptions | undefined = () => undefined,
+): Operation<A, T> {
+  const config = (...args: A) => ({ ...row, data: data(...args) })
+  const call = (...args: A) => {
+    const request = APIFactory.create<T>(config(...args))
+    return request.request({ indicator, ...options(...args) }).finally(ended)
+  }
+  return Object.assign(call, { row, config })
+}
+
+interface KeptOperation<A extends unknown[], T> extends Operation<A, T> {
+  /** Asks the service again and keeps the new answer. */
+  refresh(...args: A): Promise<T>
+  /** Loads ahead of need: unseen, and never failing. */
+  preload(...args: A): Promise<void>
+  /** Forgets the answer, so that the next call asks again. */
+  clear(...args: A): void
+}
+
+/**
+ * Keeps an operation's answer for everybody who asks the same: for so many milliseconds, or for the whole login. Calls
+ * that come while it loads share that load, which shows the usual indicator.
+ */
+export function kept<A extends unknown[], T>(
+  { row, config }: Operation<A, T>,
+  expiry: number | null = null,
+): KeptOperation<A, T> {
+  const request = (...args: A) => APIFactory.create<T>(config(...args), expiry)
+  return Object.assign(async (...args: A) => ownList(await request(...args).get()), {
+    row,
+    config,
+    refresh: async (...args: A) => ownList(await request(...args).get(0)),
+    preload: (...args: A) => request(...args).preload(),
+    clear: (...args: A) => request(...args).clear(),
+  })
+}
+
+/** Readers share the records, but each may sort and cut its list. */
+function ownList<T>(answer: T): T {
+  return Array.isArray(answer) ? ([...answer] as T) : answer
+}

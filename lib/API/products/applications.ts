@@ -1,0 +1,51 @@
+import { NonSavingsProductApplicationModel, ProductAuthenticationApplicationModel } from '#model/products/application'
+import {
+  ApplicationDetailsModel,
+  CheckEligibilityModel,
+  CheckJointHolderEligibilityModel,
+  ConfirmationModel,
+} from '#model/products/savings-application'
+import { kept, list, load, send } from '../operation'
+
+const applications = kept(list('Products/Product/RetrieveApplications', NonSavingsProductApplicationModel), 30_000)
+
+/** The products that the member applies for. */
+export const Applications = {
+  preloadAll: applications.preload,
+  /** Gives a list once only, since applications go on outside, on the society's web pages. */
+  getAll: () => applications().finally(applications.clear),
+  clearCache: applications.clear,
+
+  checkEligibility: load(
+    'Products/SavingsProductSca/CheckEligibility',
+    CheckEligibilityModel,
+    (productType: string, productId: number | string) => ({ productType, productId }),
+  ),
+  checkJointHolderEligibility: load(
+    'Products/SavingsProductSca/CheckJointHolderEligibility',
+    CheckJointHolderEligibilityModel,
+    (accountId: number) => ({ accountId }),
+  ),
+  apply: send('Products/SavingsProductSca/Apply', ApplicationDetailsModel, { answer: ConfirmationModel }),
+
+  /** Where a product other than savings is applied for. What doesn't matter to the application is null. */
+  getProductApplicationUrl: load(
+    'Products/Product/Apply',
+    ProductAuthenticationApplicationModel,
+    (
+      applicationType: number | string,
+      applicationSubTypeCode: string | null,
+      offerCode: string | null,
+      mailingIndicator: string | null,
+      applicationId: string | null,
+      switchFromApplicationSubTypeCode: string | null,
+    ) => ({
+      applicationType,
+      applicationSubTypeCode,
+      offerCode,
+      mailingIndicator,
+      applicationId,
+      switchFromApplicationSubTypeCode,
+    }),
+  ),
+}
