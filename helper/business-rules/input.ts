@@ -1,0 +1,126 @@
+import { contentText } from '#framework/cms'
+import type { Check } from '#framework/validations'
+
+/** What a member may type into a field. A condition names a field of the same view model, `!` in front meaning "not". */
+export interface FieldRule<Name extends string = string> {
+  Mandatory?: boolean | Name | `!${Name}`
+  MandatoryIf?: Name | `!${Name}`
+  CharacterCount?: { Exactly: number } | { Min: number; Max: number }
+  CheckSequence?: boolean
+  CheckRepeatedDigit?: boolean
+  /** The field that this one has to repeat. */
+  ComparisonField?: Name
+  DataType?: keyof typeof dataTypes
+  SpecialFormat?: keyof typeof specialFormats
+}
+
+export const BABR2014Regex = {
+  email:
+    /^[\w!#$%&'*+/=?^`{|}~-]{1,50}(?:\.[\w!#$%&'*+/=?^`{|}~-]{1,25}){0,4}@[A-Z\d-]{1,50}(?:\.[A-Z\d-]{1,50}){0,3}\.(?:\d{1,6}|[A-Z]{2,6})$/i,
+  nationalInsurance: /^[A-CEGHJ-PR-TW-Z][A-CEGHJ-NPR-TW-Z]\d{6}[A-DFM]$/,
+  postcode: /^[A-Z]{1,2}\d{1,2}[A-Z]? *\d[A-Z]{2}$/i,
+  bfpoPostcode: /^BF\d{1,2}[A-Z]? *\d[A-Z]{2}$/i,
+  bfpoPostcodeOrNumber: /^(?:BF\d{1,2}[A-Z]? *\d[A-Z]{2}|\d+)$/i,
+  deviceName: /^[\w .'()\u2013\u2014\u2018\u2019-]+$/,
+  telephone: /^0\d{9,13}$/,
+  oneTimeCode: /^\d{3}[A-Z]{3}$/i,
+  /** Looks only at how a link begins. */
+  url: /^(?:https?:\/\/|www\.)[-?!:,.]*(?:[A-Z\d+&@#/%=~_|$]|\([-A-Z\d+&@#/%=~_|$?!:,.]*\))/i,
+  accountCustomDescription: /^[\w ./'\u2013\u2014\u2018\u2019-]*$/,
+}
+
+/** What each kind of text may hold, and the content text that says so. */
+const dataTypes = {
+  Alpha: [/^[A-Za-z]*$/, 'BAMSG0040'],
+  Numeric: [/^\d*$/, 'BAMSG0041'],
+  AlphaNumeric: [/^[A-Za-z\d]*$/, 'BAMSG0042'],
+  AlphaNumericPunctuated: [/^[\w .,/'-]*$/, 'BAMSG0045'],
+  NumericMinusSign: [/^(?:-?\d+)?$/, 'BAMSG0233'],
+  Amount: [/^\d*(?:\.\d{0,2})?$/, 'BAMSG0384'],
+  Name: [/^[A-Za-z'.&-]*$/, 'BAMSG0604'],
+  PersonName: [/^[A-Za-z \u2019'.&-]*$/, 'BAMSG0604'],
+} satisfies Record<string, [RegExp, string]>
+
+const specialFormats = {
+  Email: [BABR2014Regex.email, 'BAMSG0294'],
+  NationalInsurance: [BABR2014Regex.nationalInsurance, 'BAMSG0295'],
+  MaafDeviceName: [BABR2014Regex.deviceName, 'BAMSG0565'],
+  AccountCustomDescription: [
+    BABR2014Regex.accountCustomDescription,
+    'Only alphanumerics and the following special characters are allowed: spaces, apostrophes, hyphens, underscores, forward slashes and full stops',
+  ],
+} satisfies Record<string, [RegExp, string]>
+
+/** The checks of a field, for its view model. */
+export function BABR2014<Name extends string>(field: Name, rule: FieldRule<Name>): Check<Name>[] {
+  const checks: Check<Name>[] = []
+  // View models declare their checks before any content text is there, so each looks its message up when it fails.
+  const add = (check: Check<Name>, message: () => string) =>
+    checks.push(Object.defineProperty(check, 'message', { get: () => message() || undefined, enumerable: true }))
+
+  const { Mandatory, MandatoryIf, CharacterCount: count } = rule
+  for (const condition of [Mandatory, MandatoryIf]) {
+    if (!condition) continue
+    const onlyIf = condition === true ? undefined : (condition as Name)
+    add({ type: 'presenceIncNaN', field, onlyIf }, () => contentText('BAMSG0038') || contentText('CAMSG058'))
+  }
+
+  if (count && 'Exactly' in count) {
+    const text = () => contentText('BAMSG0044') || contentText('CAMSG059')
+    const length = count.Exactly
+    add({ type: 'stringLength', field, min: length, max: length }, () => text().replace('{N}', String(length)))
+  } else if (count) {
+    const { Min: min, Max: max } = count
+    const message = () => contentText('BAMSG0039').replace('{N}', String(min)).replace('{M}', String(max))
+    add({ type: 'stringLength', field, min, max }, message)
+  }
+
+  if (rule.CheckSequence) {
+    const message = 'Sorry, but the passnumber can not be in numerical order.'
+    add({ type: 'sequenceOfPassnumberDigits', field }, () => message)
+  }
+  if (rule.CheckRepeatedDigit) {
+    const message = 'Sorry, but the passnumber can not be the same number repeated.'
+    add({ type: 'repeatingPassnumberDigits', field }, () => message)
+  }
+  if (rule.ComparisonField) {
+    const message = 'Sorry, the two passnumbers need to match.'
+    add({ type: 'inclusionWithField', field, comparisonField: rule.ComparisonField }, () => message)
+  }
+
+  const formats = [rule.DataType && dataTypes[rule.DataType], rule.SpecialFormat && specialFormats[rule.SpecialFormat]]
+  for (const format of formats) {
+    if (!format) continue
+    const [matcher, message] = format
+    add({ type: 'format', field, matcher }, () => (message.startsWith('BAMSG') ? contentText(message) : message))
+  }
+  return checks
+}
+
+/** Two patterns for a text of up to that length which travels with a payment: its characters, and what it can't consist of. */
+const paymentText = (length: number, ...refused: string[]) => {
+  const allowedCharactersOnly = new RegExp(`^[a-z\\d&/ '-]{0,${length}}$`, 'i')
+  const disallowedStrings = new RegExp(`^(?!(?:${[`[ '-]{1,${length}}`, ...refused].join('|')})$)`, 'i')
+  return () => ({ allowedCharactersOnly, disallowedStrings })
+}
+
+export const BABR0574_Name = paymentText(70)
+export const BABR0574_BusinessName = paymentText(140)
+export const BABR0574_Description = paymentText(20)
+export const BABR0574_Reference = paymentText(18, 'CONTRA')
+export const BABR0574_GoalName = paymentText(25)
+
+/** Whether the text is a UK mobile number. */
+export function BABR1546(text: string): boolean {
+  return /^(?:07|\+447|00447)\d{9}$/.test(text)
+}
+
+/** A UK mobile number as it is shown; any other text stays as it is. */
+export function BABR2140(text: string): string {
+  return text.replace(/^(?:0|\+44|0044)7(\d{3})(\d{6})$/, '07$1 $2')
+}
+
+/** The message about a new passnumber that was repeated differently. */
+export function BABR2199(passnumber: string, repeated: string): 'M454' | null {
+  return passnumber === repeated ? null : 'M454'
+}

@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest'
+import { BABR1552, BABR2178, BABR2292, BABR2293, BABR2296 } from './products'
+
+const product = (aer: [number, number], gross: [number, number]) => ({
+  MinimumAerInterestRate: aer[0],
+  MaximumAerInterestRate: aer[1],
+  MinimumGrossInterestRate: gross[0],
+  MaximumGrossInterestRate: gross[1],
+  MinimumNetInterestRate: 1,
+  MaximumNetInterestRate: 1,
+  SummaryRateInformation: '<b>{InterestRateDetails}</b>',
+  MoreInformation: '{AerInterestRate}, {GrossInterestRate}, {NetInterestRate}, {AerInterestRate}',
+})
+
+test.each([
+  ['Saver', product([2, 2], [2, 2]), '2.00% gross p.a./AER'],
+  ['CashIsa', product([2, 2], [2, 2]), '2.00% AER tax-free'],
+  ['Saver', product([2, 3], [1.9, 2.9]), '2.00% to 3.00% AER (1.90% to 2.90% gross p.a.)'],
+  ['CashIsa', product([2, 2], [1.9, 1.9]), '2.00% AER (1.90% tax-free)'],
+])('the rates of a %s', (type, savings, rates) => {
+  expect(String(BABR1552('ProductList', savings, type))).toBe(`<b>${rates}</b>`)
+})
+
+test('the rates in the details', () => {
+  const savings = product([2, 3], [1.9, 1.9])
+  expect(String(BABR1552('MoreDetails', savings, 'Saver'))).toBe('2.00% to 3.00%, 1.90%, 1.00%, 2.00% to 3.00%')
+  expect(String(BABR1552('MoreDetails', { ...savings, MoreInformation: null }, 'Saver'))).toBe('')
+})
+
+test.each([
+  [0, 0, 5, '<b>5 days</b>'],
+  [0, 1, 1, '<b>1 month</b> and <b>1 day</b>'],
+  [2, 0, 1, '<b>2 years</b>, <b>0 months</b> and <b>1 day</b>'],
+  [25, 3, 4, 'over <b>20 years</b>'],
+])('a member for %i years, %i months and %i days', (years, months, days, duration) => {
+  expect(String(BABR2178(years, months, days))).toBe(`You've been a member for ${duration}`)
+})
+
+test('what a loan costs', () => {
+  expect(BABR2292('6.9', 10000, 36)).toEqual({
+    InterestRate: '6.9',
+    Amount: 10000,
+    Duration: 36,
+    MonthlyRepayment: '307.36',
+    TotalRepayable: '11064.96',
+  })
+  expect(BABR2292(0, 1200, 12).MonthlyRepayment).toBe('100.00')
+})
+
+test('the rate of the tier that an amount reaches', () => {
+  const tiers = BABR2296(
+    '[{"floor":"500","rate":"3"},<br />{"floor":"1000","rate":"2"},<BR>{"floor":"250","rate":"4"}]',
+  )
+  const rates = [100, 250, 999, 5000].map((amount) => BABR2293(tiers as { floor: string; rate: string }[], amount))
+  expect(rates).toEqual([null, '4', '3', '2'])
+  expect([BABR2296('<br>'), BABR2296(null), BABR2296('soon')]).toEqual([null, null, null])
+})

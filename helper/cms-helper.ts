@@ -1,0 +1,50 @@
+import { Utility } from '#api/utility/utility'
+import { CMS } from '#framework/cms'
+
+type Content = Readonly<Record<string, unknown>>
+
+let versions: Readonly<Record<string, string>> = {}
+
+/** Entries that are read whole, with what is in them. */
+const WHOLE = ['ServiceMessage']
+
+/** Fetches the society's texts by the bundle: from the copy on the phone, as long as that has the announced version. */
+export const CmsHelper = {
+  /** The versions that the phone announces at the start, by bundle. Nothing can be loaded before. */
+  setCmsVersions(announced: Readonly<Record<string, string>>): void {
+    versions = announced
+  },
+
+  /**
+   * Adds a bundle to the content texts; with `keepWhole`, as one entry under its own name. Answers false when neither the
+   * phone nor the service has it in the announced version.
+   */
+  async loadBundle(name: string, keepWhole = false): Promise<boolean> {
+    const isAnnounced = (reply: { data: { Version: string } | null } | null) =>
+      name in versions && reply?.data?.Version === versions[name]
+
+    // A copy that can't be verified counts as none.
+    const copy = await Utility.getCachedBundleContent(name).catch(() => null)
+    if (isAnnounced(copy)) return pour(name, copy!.data.Bundle, keepWhole)
+
+    const fresh = await Utility.getBundleContent(name).catch(() => null)
+    if (!isAnnounced(fresh)) return false
+    Utility.setCachedBundleContent(name, fresh!.signature ?? '', fresh!.responseText).catch(() => {})
+    return pour(name, fresh!.data.Bundle, keepWhole)
+  },
+}
+
+function pour(name: string, bundle: Content, keepWhole: boolean): true {
+  if (keepWhole) CMS[name] = bundle
+  else spread(bundle)
+  return true
+}
+
+/** Maps within a bundle only group its texts. */
+function spread(content: Content): void {
+  for (const [key, value] of Object.entries(content)) {
+    const isGroup = value !== null && typeof value === 'object' && !Array.isArray(value)
+    if (isGroup && !WHOLE.includes(key)) spread(value as Content)
+    else CMS[key] = value || ''
+  }
+}

@@ -1,0 +1,40 @@
+import { session } from '#framework/session'
+import { AuthType, PaymentType } from './enums/consent'
+
+/** The words by which analytics and screen texts know an open-banking consent. */
+export interface AuthorisationInfo {
+  authType: string
+  authReason: string
+}
+
+export const getAuthInfo = (authType: string, authReason: string): AuthorisationInfo => ({ authType, authReason })
+
+const authorisations: Record<number, AuthorisationInfo> = {
+  [AuthType.AccountAuthorisation]: getAuthInfo('accounts', 'share data'),
+  [AuthType.PaymentInitiation]: getAuthInfo('payments', 'payment'),
+  [AuthType.FundsConfirmation]: getAuthInfo('fundsconfirmation', 'confirmation of funds'),
+  [AuthType.Unknown]: getAuthInfo('', 'unknown'),
+}
+
+const payments: Record<number, string> = {
+  [PaymentType.SingleImmediatePayment]: 'dip',
+  [PaymentType.DomesticScheduledPayment]: 'dsp',
+  [PaymentType.DomesticStandingOrder]: 'dso',
+  [PaymentType.DomesticVrpPayment]: 'vrp',
+  [PaymentType.CreditCardBalanceTransfer]: 'ccbt',
+}
+
+/** Null for a kind of consent that has no words. */
+export function getAuthorisationInfo(authType: number): AuthorisationInfo | null {
+  return authorisations[authType] ?? null
+}
+
+export function getPaymentType(paymentType: number): string | null {
+  return payments[paymentType] ?? null
+}
+
+/** Whether the consent in progress is for a payment that recurs with varying amounts. */
+export function isVrpPayment(): boolean {
+  const consent = session.get('AuthorisationData') as { paymentType?: number } | null | undefined
+  return consent?.paymentType === PaymentType.DomesticVrpPayment
+}

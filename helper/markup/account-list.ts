@@ -1,0 +1,46 @@
+import './account-list.css'
+import { getIconWithClass } from '#ccl/icons'
+import { type GoalProgress, ProgressBar } from '#ccl/markup/figures'
+import { captioned } from '#ccl/markup/row'
+import { amount } from '#framework/formatters/amounts'
+import { noHtmlTags } from '#framework/formatters/texts'
+import { html, type Markup, trustedMarkup } from '#screen/markup'
+
+interface Account {
+  AccountNotServiceable: boolean
+  /** Of an account with a savings goal. */
+  ProgressBarValues?: GoalProgress | null
+  /** The campaign link of an account. */
+  Prompt?: { LinkText: string; LinkStyle: string | null } | null
+}
+
+/** Below the row of an account that a member saves on. */
+export function SavingsGoalProgressBar({ AccountNotServiceable, ProgressBarValues }: Account): Markup | null {
+  return AccountNotServiceable || !ProgressBarValues ? null : ProgressBar({ ...ProgressBarValues, brief: true })
+}
+
+/** How far a goal is, in two figures. */
+export function SavedSoFar({ availableBalance, goalAmount }: { availableBalance: number; goalAmount: number }): Markup {
+  const figure = (caption: string, value: number) => captioned(caption, html`<strong>${amount(value)}</strong>`)
+  return html`<div class="saved-so-far">${figure('Saved so far', availableBalance)}${figure('Goal', goalAmount)}</div>`
+}
+
+const OPTIONS = 'Offer Options Menu. Double tap to view options to dismiss this prompt.'
+
+/**
+ * The campaign link below an account's row. Its list fires "hyperlinkTapped" for the link and "hyperlinkClearIconTapped"
+ * for the cross, where the menu with the ways to decline opens.
+ */
+export function HyperLink({ AccountNotServiceable, Prompt }: Account): Markup | null {
+  if (AccountNotServiceable || !Prompt) return null
+  const { LinkText, LinkStyle } = Prompt
+  return html`<div class="account-prompt${LinkStyle === 'White' && ' account-prompt-white'}">
+<button type="button" class="ccl-hyperlink" data-tap="hyperlinkTapped" aria-label="${noHtmlTags(LinkText)}">${trustedMarkup(LinkText)}</button>
+<button type="button" class="ccl-hyperlink-icon-tap flyout-menu-target" data-tap="hyperlinkClearIconTapped" aria-label="${OPTIONS}">${getIconWithClass('cross')}</button>
+</div>`
+}
+
+/** Stands above the transactions of an account. */
+export function TransactionHeader(): Markup {
+  return html`<div class="transaction-header"><span>Transaction</span><span>Amount</span><span>Balance</span></div>`
+}

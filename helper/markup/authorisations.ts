@@ -1,0 +1,74 @@
+import './authorisations.css'
+import { getIconWithClass } from '#ccl/icons'
+import { details, row } from '#ccl/markup/row'
+import { amount } from '#framework/formatters/amounts'
+import type { Wording } from '#screen/fields'
+import { html, type Markup } from '#screen/markup'
+import { pair } from './pair'
+import { arrow } from './row-group'
+
+interface Line {
+  column1: string
+  column2: Wording
+  screenReaderDescription?: string | null
+}
+
+interface Section {
+  header: Wording
+  details: readonly Line[]
+}
+
+/** What a provider may see or do, in words. */
+interface Permission {
+  ClusterName: string
+  Descriptions: readonly string[]
+}
+
+const line = ({ column1, column2, screenReaderDescription: spoken }: Line): Markup =>
+  pair({ spoken, name: column1, value: column2 })
+
+const heading = (text: Wording): Markup => html`<h3 class="ccl-details-heading">${text}</h3>`
+
+/** A provider in the list of those that the member has given access. */
+export const AuthorisationsListItem = (provider: {
+  TppFppText: string
+  AuthorisationsStatusCountText: Wording
+}): Markup =>
+  row({
+    cls: 'menu-row',
+    title: provider.TppFppText,
+    detail: provider.AuthorisationsStatusCountText,
+    figure: arrow(),
+  })
+
+export const AuthorisationPermissionList = ({ permissions }: { permissions: readonly Permission[] }): Markup =>
+  html`${permissions.map(
+    ({
+      ClusterName,
+      Descriptions,
+    }) => html`<p class="permission">${getIconWithClass('icon_information_success', 'ccl-icon-green-1')}
+<strong>${ClusterName}</strong></p><ul class="permission-details">${Descriptions.map((text) => html`<li>${text}</li>`)}</ul>`,
+  )}`
+
+export const AuthorisationPermissionsDetails = (given: {
+  Permissions: readonly Permission[]
+  transactionInformation: readonly Line[]
+}): Markup =>
+  html`${AuthorisationPermissionList({ permissions: given.Permissions })}${given.transactionInformation.map(line)}`
+
+/** What was agreed for payments that a provider may repeat. */
+export const VrpAuthorisationPermissionsDetails = (agreed: {
+  vrpInformation: Section | null
+  paymentRules: { header: Wording; details: readonly { Desc: string; Amount: number }[] } | null
+}): Markup => {
+  const { vrpInformation: info, paymentRules: rules } = agreed
+  return html`${info && html`${heading(info.header)}${info.details.map(line)}`}
+${rules && html`${heading(rules.header)}${rules.details.map(({ Desc, Amount }) => pair({ name: Desc, value: amount(Amount) }))}`}`
+}
+
+/** What a provider's request is about, part by part. */
+export const ConsentDetails = ({ consentDetails }: { consentDetails: readonly Section[] }): Markup =>
+  html`${consentDetails.map(
+    (section) =>
+      html`${heading(section.header)}${details(section.details.map(({ column1, column2 }) => [column1, column2]))}`,
+  )}`

@@ -1,0 +1,22 @@
+import './pair.css'
+import { label } from '#ccl/markup/row'
+import { html, type Markup, type MarkupValue } from '#screen/markup'
+
+interface Pair {
+  /** What a screen reader says for both. */
+  spoken?: string | null
+  cls?: string
+  name: MarkupValue
+  value: MarkupValue
+  /** Smaller, below the value. */
+  note?: MarkupValue
+  /** A line of its own below both. */
+  below?: MarkupValue
+}
+
+/** What something is and, at the other end of the line, the thing itself. */
+export function pair({ spoken, cls, name, value, note, below }: Pair): Markup {
+  return html`<span class="pair${cls && ` ${cls}`}"${label(spoken)}>${name && html`<span class="pair-name">${name}</span>`}
+<strong class="pair-value">${value}${note && html`<small>${note}</small>`}</strong>
+${below && html`<span class="pair-below">${below}</span>`}</span>`
+}

@@ -1,0 +1,98 @@
+import { row, sentence } from '#ccl/markup/row'
+import { paymentDatePrefix } from '#framework/formatters/accounts'
+import { accessibleAmount, amount } from '#framework/formatters/amounts'
+import { accessibleDate, type DateValue, shortDateWithFullYear } from '#framework/formatters/dates'
+import type { Markup } from '#screen/markup'
+import { outlineBadge, redBadge } from './badges'
+
+interface Payment {
+  Name: string
+  Reference: string | null
+}
+
+interface RegularPayment extends Payment {
+  NextPaymentDate: DateValue
+  NextPaymentAmount: number | null
+  NextPaymentSkipped: boolean
+}
+
+interface DirectDebit extends Payment {
+  LastPaymentDate: DateValue
+  LastPaymentAmount: number | null
+  PendingCancellation: boolean
+}
+
+interface FoundPayment extends Payment {
+  PaymentType: string
+  IsPaymentSkipped: boolean
+  PaymentDate: DateValue
+  PaymentAmount: number | null
+}
+
+const kinds: Readonly<Record<string, string>> = { Regular: 'Standing Order', DirectDebit: 'Direct Debit' }
+
+const paymentOf = ({ Name, Reference }: Payment) => `${Name} Payment reference of ${Reference ?? ''}`
+const on = (date: DateValue, value: number | null) =>
+  `${accessibleDate(date)} Total amount of ${accessibleAmount(value)}`
+const when = (word: string, date: DateValue, value: number | null) => ({
+  figure: amount(value),
+  note: `${word} ${shortDateWithFullYear(date)}`,
+})
+
+/** What goes out of an account, and when. */
+export const PaymentsRow = {
+  SinglePayment: (payment: Payment & { Date: DateValue; Amount: number | null }): Markup =>
+    row({
+      spoken: `${paymentOf(payment)} due on ${on(payment.Date, payment.Amount)}`,
+      title: payment.Name,
+      detail: payment.Reference,
+      ...when('Due:', payment.Date, payment.Amount),
+    }),
+
+  RegularPayment: (payment: RegularPayment): Markup => {
+    const { NextPaymentSkipped: skipped, NextPaymentDate: date, NextPaymentAmount: value } = payment
+    return row({
+      spoken: skipped
+        ? `${paymentOf(payment)}  The skipped payment was due on ${on(date, value)} This payment has been skipped`
+        : `${paymentOf(payment)} Next payment due on ${on(date, value)}`,
+      title: payment.Name,
+      badge: skipped && redBadge('SKIPPED'),
+      detail: payment.Reference,
+      ...when(skipped ? 'Was due:' : 'Next:', date, value),
+    })
+  },
+
+  DirectDebit: (payment: DirectDebit): Markup => {
+    const { PendingCancellation: cancelling, LastPaymentDate: date, LastPaymentAmount: value } = payment
+    const last = date ? ` Last payment made on ${on(date, value)}` : ''
+    const end = cancelling ? ' This direct debit has been requested for cancellation' : ''
+    return row({
+      spoken: paymentOf(payment) + last + end,
+      title: payment.Name,
+      badge: cancelling && redBadge('CANCELLING'),
+      detail: payment.Reference,
+      ...(date && when('Last:', date, value)),
+    })
+  },
+
+  /** Of any kind, as a search finds it. */
+  SearchPayments: (payment: FoundPayment): Markup => {
+    const { Name, Reference, PaymentType: type, IsPaymentSkipped, PaymentDate: date, PaymentAmount: value } = payment
+    const kind = kinds[type]
+    const skipped = type === 'Regular' && IsPaymentSkipped
+    const prefix = paymentDatePrefix(type, IsPaymentSkipped)
+    return row({
+      spoken: sentence(
+        Name,
+        kind,
+        skipped && 'Skipped',
+        Reference && `Payment description of ${Reference}`,
+        `${prefix} ${on(date, value)}`,
+      ),
+      title: Name,
+      badge: [kind && outlineBadge(kind), skipped && redBadge('SKIPPED')],
+      detail: Reference,
+      ...when(prefix, date, value),
+    })
+  },
+}

@@ -1,0 +1,48 @@
+import { CMS } from '#framework/cms'
+import { type Markup, trustedMarkup } from '#screen/markup'
+import { button, cancel, retracking } from './buttons'
+import type { Callback } from './effects'
+import { Business, err01, pop01, pop02, System } from './entry'
+import { titlebar } from './looks'
+
+/** Heading and body of a situation, in the words for that type of verification message. */
+function bundle(type: string | null, situation: string): [heading: Markup | null, body: Markup | null] {
+  const bundles = CMS.SecureAuthBundles as Record<string, Record<string, string | null> | undefined> | undefined
+  const text = (part: string) => {
+    const source = type && bundles?.[type]?.[situation + part]
+    return source ? trustedMarkup(source) : null
+  }
+  return [text('Heading'), text('Body')]
+}
+
+const closeMessage = (closed: Callback) => button('Close this message', closed)
+const verification = titlebar('BACT0892', null, 'BACT0892')
+
+const concluded =
+  (situation: string, iconColour: string, icon: (type: string) => string) => (type: string, closed: Callback) =>
+    err01(
+      Business,
+      ...bundle(type, situation),
+      closeMessage(closed),
+      { icon: icon(type), iconColour, iconCls: 'ccl-icon-60' },
+      verification,
+    )
+
+export const verificationMessages = {
+  M515: (type: string, confirmed: Callback) =>
+    pop02(Business, ...bundle(type, 'ConfirmNotMe'), button('Continue', confirmed), cancel),
+  M516: (type: string, confirmed: Callback) =>
+    pop02(Business, ...bundle(type, 'ConfirmCancel'), button('Yes, cancel', confirmed), retracking(button('Go back'))),
+  M517: (type: string, next?: Callback) =>
+    pop01(Business, ...bundle(type, 'FinalAttempt'), retracking(button('Try again', next))),
+  M518: (type: string | null, closed: Callback) => {
+    const [heading, body] = bundle(type, 'GenericError')
+    return err01(System, heading ?? 'BAMSG0741', body ?? 'BAMSG0742', closeMessage(closed), verification)
+  },
+  M519: concluded('Cancelled', 'blue-2', () => 'large_icon_info'),
+  M523: concluded('Approved', 'blue-2', (type) => `SecureAuth_${type}_YesMeBlockedIcon`),
+  M524: concluded('AuthFailed', 'red-1', (type) => `SecureAuth_${type}_AuthFailed`),
+  M525: (closed: Callback) => err01(System, 'BAMSG0749', 'BAMSG0750', closeMessage(closed), verification),
+  M530: (closed: Callback) => err01(System, 'BAMSG0755', 'BAMSG0756', closeMessage(closed), verification),
+  M533: concluded('NotMeBlocked', 'red-1', (type) => `SecureAuth_${type}_NotMeBlocked`),
+}
