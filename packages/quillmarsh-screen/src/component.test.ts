@@ -136,10 +136,10 @@ test('a component ends its listeners, timers and children, and ending it twice i
 })
 
 test('a number field tells empty from unreadable, keeps to its length and leaves typing alone', () => {
-  const input = place(Input.create({ type: 'number', maxLength: 4 }))
+  const input = place(Input.create({ inputType: 'number', parseAsFloat: true, maxLength: 4 }))
   const type = (text: string) => {
-    input.element.focus()
-    input.element.select()
+    input.focus()
+    input.input.select()
     document.execCommand('insertText', false, text)
     return input.getValue()
   }
@@ -148,8 +148,10 @@ test('a number field tells empty from unreadable, keeps to its length and leaves
   document.execCommand('insertText', false, '5')
   expect(input.getValue()).toBe(12.5)
   expect(type('-')).toBeNaN()
+  input.setValue('lots')
+  expect(input.getValue()).toBeNaN()
   expect(type('123456')).toBe(1234)
-  input.element.select()
+  input.input.select()
   document.execCommand('delete')
   expect(input.getValue()).toBeNull()
 })

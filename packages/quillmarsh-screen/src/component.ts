@@ -2,7 +2,7 @@ import './screen.css'
 import type { Handler, ListenOptions } from './events'
 import { flag, number, text, value, wording } from './fields'
 import { html, textOf } from './markup'
-import { Settable } from './settings'
+import { defaultsOf, Settable } from './settings'
 import { compileTemplate, fill, follow } from './template'
 import { type ViewportSize, viewport } from './viewport'
 
@@ -152,12 +152,31 @@ export class Component extends Settable.with({
     this.listen<MouseEvent>(this.element, 'click', (event) => {
       if (taken.has(event) || !this.answersTaps) return
       taken.add(event)
-      if (!this.getDisabled()) this.onTap(event)
+      this.answerTap(event)
     })
+    if (this.element.matches('button, a[href], input')) return
+    this.#reachByKeyboard()
+    this.listen<KeyboardEvent>(this.element, 'keydown', (event) => {
+      if (event.target !== this.element || this.element.tabIndex < 0 || !['Enter', ' '].includes(event.key)) return
+      event.preventDefault()
+      this.element.click()
+    })
+  }
+
+  /** What acts as a button without being one is reached and tapped by keyboard all the same. */
+  #reachByKeyboard(): void {
+    const role = this.getRole()
+    if (this.#takesTaps && role && WIDGETS.has(role)) this.element.tabIndex = 0
+    else this.element.removeAttribute('tabindex')
   }
 
   protected get answersTaps(): boolean {
     return this.listensTo('tap')
+  }
+
+  /** Every tap that belongs to this component, also while it is disabled. */
+  protected answerTap(event: MouseEvent): void {
+    if (!this.getDisabled()) this.onTap(event)
   }
 
   protected onTap(event: MouseEvent): void {
@@ -225,6 +244,13 @@ export class Component extends Settable.with({
           this.on(event, (...args) => this.operation(action)(...args))
         }
       }
+    }
+  }
+
+  /** Fails where a listener of the event names no operation: to be asked before doing what only that listener ends. */
+  requireOperations(event: string): void {
+    for (const one of [this.initial.vcListeners?.[event] ?? []].flat() as (Action | ElementListener)[]) {
+      this.operation(typeof one === 'object' ? one.handler : one)
     }
   }
 
@@ -359,8 +385,11 @@ export class Component extends Settable.with({
 
   // Looks and spoken words
 
+  /** Classes among a kind's defaults say what it is: one component's own come beside them. */
   updateCls(cls: string | readonly string[] | null, old: string | readonly string[] | null): void {
     this.swapCls(cls, old)
+    const defaults: Config<Component> = defaultsOf(this.constructor as typeof Component)
+    this.swapCls(defaults.cls ?? null, null)
   }
 
   /** The old value's classes out, the new value's in; nobody else's are touched. */
@@ -416,6 +445,7 @@ export class Component extends Settable.with({
 
   updateRole(role: string | null): void {
     this.attribute('role', role || null)
+    if (this.#takesTaps) this.#reachByKeyboard()
     if (this.getScreenReaderText()) this.#label()
   }
 
@@ -460,6 +490,9 @@ export class Component extends Settable.with({
     else element.setAttribute(name, value)
   }
 }
+
+/** Roles of what a member operates. */
+const WIDGETS = new Set(['button', 'checkbox', 'link', 'menuitem', 'option', 'radio', 'switch', 'tab'])
 
 /** Taps that an inner component has answered. */
 const taken = new WeakSet<Event>()

@@ -10,9 +10,9 @@ const decimal = /^-?(\d+\.?\d*|\.\d+)$/
  * "blur" and "enter". A template with more than the line in it names the line "input".
  */
 export class Input extends Component.with({
-  value: value<string | number>(),
   /** Gives numbers: null while empty, NaN while what stands there is none yet. */
   parseAsFloat: flag(false),
+  value: value<string | number>(),
   /** Which keyboard the phone shows, and what the browser lets through. */
   inputType: value<'text' | 'number' | 'tel' | 'email' | 'password' | 'search'>('text'),
   maxLength: number(),
@@ -89,8 +89,11 @@ export class Input extends Component.with({
   }
 
   updateValue(value: string | number | null, old: string | number | null): void {
+    const typed = this.#typing
+    // Whoever hears of the change may answer with another value.
+    this.#typing = false
     // Writing an equal value back while "12." is being typed would lose the point and move the caret.
-    if (!this.#typing && !Object.is(value, this.#held)) {
+    if (!typed && !Object.is(value, this.#held)) {
       this.input.value = value === null || Number.isNaN(value) ? '' : String(value)
     }
     this.input.classList.toggle('qs-empty', value === null)

@@ -42,5 +42,7 @@ function sourceOf(value: MarkupValue): string {
 
 /** The text a reader sees in markup. Parsed where nothing in it can run. */
 export function textOf(markup: Markup | string): string {
-  return new DOMParser().parseFromString(String(markup), 'text/html').body.textContent
+  const source = String(markup)
+  if (!/[<&]/.test(source)) return source
+  return new DOMParser().parseFromString(source, 'text/html').body.textContent
 }

@@ -109,7 +109,8 @@ const methodOf = (of: object, name: string) => (of as Record<string, Handler | u
 
 const merged = new WeakMap<object, object>()
 
-function defaultsOf(of: typeof Settable): object {
+/** The defaults of a class, its ancestors' included. */
+export function defaultsOf(of: typeof Settable): object {
   const known = merged.get(of)
   if (known) return known
   const parent = Object.getPrototypeOf(of) as typeof Settable

@@ -1,0 +1,79 @@
+import type { Action } from '#screen/component'
+import { Component } from '#screen/component'
+import { flag, text, value } from '#screen/fields'
+import { html } from '#screen/markup'
+import { external, sourceComponent } from '../../external'
+
+/** How long the pressed look outlasts a tap, in milliseconds. */
+const PRESSED = 50
+
+/**
+ * What all buttons do with a tap: tell analytics, cover the screen where another tap would do harm, tell the listeners
+ * and then run the handler. A listener that prevents the event's default keeps the handler from running.
+ */
+export class AbstractButton extends Component.with({
+  handler: value<Action>(),
+  /** Takes no taps meanwhile. */
+  loading: flag(false),
+  /** A tap sets `loading`, until the button has left the screen. */
+  autoLoad: flag(false),
+  maskOnTap: flag(false),
+  /** Tells the next page view which button led there. */
+  sendNavigationData: flag(false),
+  /** Kept with the button for its handler. */
+  param: value<unknown>(),
+  data: value<unknown>(),
+  pressedCls: text('ccl-button-pressed'),
+}) {
+  static override readonly template = html`<button type="button" class="ccl-button"></button>`
+
+  protected override initialize(): void {
+    super.initialize()
+    this.takeTaps()
+    this.on('erased', () => this.setLoading(false))
+  }
+
+  protected override get answersTaps(): boolean {
+    return true
+  }
+
+  protected override answerTap(event: MouseEvent): void {
+    this.closeKeyboard()
+    super.answerTap(event)
+  }
+
+  /** Not every browser takes the focus from a field when a button is tapped; the phone's keyboard stays up with it. */
+  private closeKeyboard(): void {
+    const focused = document.activeElement
+    if (focused instanceof HTMLElement && !this.element.contains(focused)) focused.blur()
+  }
+
+  protected override onTap(event: MouseEvent): void {
+    if (this.getLoading()) return
+    // Looked up first: a name that means nothing must not leave the screen covered.
+    this.requireOperations('tap')
+    const handler = this.getHandler()
+    const run = handler && this.operation(handler)
+    if (this.getSendNavigationData()) this.tellNavigation(this.label)
+    external.ADBHelper.startPageTimer(true, this)
+    this.element.classList.add(this.getPressedCls())
+    if (this.getMaskOnTap()) external.Mask.showMask()
+    if (this.getAutoLoad()) this.setLoading(true)
+    super.onTap(event)
+    if (run && !event.defaultPrevented) run(this, event)
+    this.after(PRESSED, () => this.element.classList.remove(this.getPressedCls()))
+  }
+
+  protected tellNavigation(label: string): void {
+    external.ADBHelper.setNavigationData({ source: sourceComponent.Button, label })
+  }
+
+  /** How analytics know the button. */
+  protected get label(): string {
+    return this.element.textContent.trim()
+  }
+
+  updateLoading(loading: boolean): void {
+    this.attribute('aria-busy', loading ? 'true' : null)
+  }
+}

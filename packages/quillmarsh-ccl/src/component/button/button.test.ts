@@ -1,0 +1,93 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { standIns } from '#dev/look/stand-ins'
+import { Container } from '#screen/container'
+import { Input } from '#screen/input'
+import { html } from '#screen/markup'
+import { external } from '../../external'
+import { BasicButton, PrimaryButton } from './basic-button'
+import { ProductPanelButton, ScopeButton } from './panel-button'
+
+let told: unknown[]
+const tell =
+  (what: string) =>
+  (...args: unknown[]) =>
+    told.push([what, ...args])
+
+beforeEach(() => {
+  told = []
+  standIns()
+  Object.assign(external.Mask, { showMask: () => told.push('mask') })
+  Object.assign(external.ADBHelper, {
+    setNavigationData: ({ label }: { label: string }) => told.push(label),
+    startPageTimer: () => told.push('timer'),
+  })
+  document.body.innerHTML = ''
+})
+
+test('a tap is reported, covers the screen, is told to listeners and then runs the handler', async () => {
+  const button = PrimaryButton.create({
+    titleText: html`Save &amp; go`,
+    handler: () => told.push('handler'),
+    vcListeners: { tap: () => told.push('listener') },
+  }).mount(document.body)
+  await userEvent.click(button.element)
+  expect(told).toEqual(['save & go', 'timer', 'mask', 'listener', 'handler'])
+  await vi.waitFor(() => expect(button.element.className).not.toContain('pressed'))
+})
+
+class Tapped extends PrimaryButton {
+  tap() {
+    this.onTap(new MouseEvent('click'))
+  }
+}
+
+test.each([
+  ['handler', { handler: 'nowhere' }],
+  ['listener', { vcListeners: { tap: 'nowhere' } }],
+])('a %s that does not exist fails before the screen is covered', (_, config) => {
+  const button = Tapped.create({ titleText: 'Go', ...config })
+  expect(() => button.tap()).toThrow('No operation "nowhere"')
+  expect(told).toEqual([])
+})
+
+test('a disabled or busy button takes no tap, but closes the keyboard', async () => {
+  const field = Input.create().mount(document.body)
+  const button = BasicButton.create({ titleText: 'Go', autoLoad: true, handler: tell('handler') }).mount(document.body)
+  for (const state of [{ disabled: true }, { disabled: false, loading: true }]) {
+    button.apply(state)
+    field.focus()
+    button.element.click()
+    expect(document.activeElement).toBe(document.body)
+  }
+  expect(told).toEqual([])
+
+  button.setLoading(false)
+  button.element.click()
+  button.element.click()
+  expect(told).toHaveLength(2)
+  // Off the screen and back, it is ready for the next tap.
+  button.hide()
+  button.show()
+  button.element.click()
+  expect(told).toHaveLength(4)
+})
+
+test('a scope button says both of its lines, or the words it was given', () => {
+  const lines = ScopeButton.create({ title: 'Savings', text: 'two accounts' })
+  const own = ScopeButton.create({ title: 'Savings', text: 'two accounts', screenReaderText: 'Pots' })
+  for (const button of [lines, own]) button.setText('three accounts')
+  expect([lines, own].map((button) => button.element.ariaLabel)).toEqual(['Savings, three accounts', 'Pots'])
+})
+
+test('a product panel is one button, or holds one; either way all of it takes the tap, the keyboard’s too', async () => {
+  const handler = vi.fn()
+  const whole = ProductPanelButton.create({ titleText: 'Loans', icon: null, handler })
+  const holder = ProductPanelButton.create({ titleText: 'Savings', handler })
+  Container.create({ items: [whole, holder] }).mount(document.body)
+  expect([whole.element.role, holder.element.role]).toEqual(['button', null])
+  await userEvent.keyboard('{Tab}{Enter}{Tab}{Enter}')
+  expect(handler.mock.calls.map(([button]) => button)).toEqual([whole, holder])
+  await userEvent.click(holder.part('title'))
+  expect(handler).toHaveBeenCalledTimes(3)
+})

@@ -1,0 +1,55 @@
+import { Component } from '#screen/component'
+import { flag, number, text, value, wording } from '#screen/fields'
+import { html } from '#screen/markup'
+import { getIconWithClass, type IconColour, type IconName } from '../../icons'
+import './content.css'
+
+/** Something to know beside the rest, coloured by how much it matters. */
+export class BasicMessage extends Component.with({
+  message: wording(),
+  title: wording(),
+  titleAriaLevel: number(2),
+  /** "yellow", "orange", "red", "white" or "transparent"; without one it is calm. */
+  variant: text(),
+  fullWidth: flag(false),
+  showIcon: flag(true),
+  icon: value<IconName>('info_circle'),
+  iconColour: value<IconColour>(),
+}) {
+  static override readonly template = html`
+    <div class="ccl-basicmessage">
+      <span ref="icon" when="showIcon" class="ccl-basicmessage-iconwrapper"></span>
+      <div class="ccl-basicmessage-content">
+        <h2 ref="title" shows="title" class="ccl-basicmessage-title"></h2>
+        <div shows="message" class="ccl-basicmessage-text"></div>
+      </div>
+    </div>`
+
+  normaliseIcon(icon: IconName | null): IconName {
+    return icon || 'info_circle'
+  }
+
+  updateIcon(icon: IconName): void {
+    this.part('icon').innerHTML = getIconWithClass(icon, 'ccl-basicmessage-icon').source
+  }
+
+  updateIconColour(colour: IconColour | null, old: IconColour | null): void {
+    this.swapCls(colour && `ccl-icon-${colour}`, old && `ccl-icon-${old}`, this.part('icon'))
+  }
+
+  updateTitleAriaLevel(level: number | null): void {
+    this.attribute('aria-level', level === null ? null : String(level), this.part('title'))
+  }
+
+  normaliseVariant(variant: string | null): string | null {
+    return variant?.toLowerCase() ?? null
+  }
+
+  updateVariant(variant: string | null, old: string | null): void {
+    this.swapCls(variant, old)
+  }
+
+  updateFullWidth(full: boolean): void {
+    this.element.classList.toggle('fullwidth', full)
+  }
+}

@@ -1,0 +1,140 @@
+import { stripOutHtmlTags } from '#framework/message'
+import { Component } from '#screen/component'
+import { Container, type Items } from '#screen/container'
+import { flag, number, text, value, type Wording, wording } from '#screen/fields'
+import { html } from '#screen/markup'
+import { fill } from '#screen/template'
+import { external, sourceComponent } from '../../external'
+import { getIconWithClass, type IconName } from '../../icons'
+import { AbstractButton } from '../button/abstract-button'
+import './content.css'
+
+/** The head of something that opens. */
+export class ConcertinaButton extends AbstractButton.with({
+  titleText: wording(),
+  detailsText: wording(),
+  icon: value<IconName>(),
+  iconScreenReaderText: text(),
+  /** Null where there is nothing to open: then it is only a title. */
+  expanded: flag(),
+}) {
+  static override readonly template = html`
+    <div class="ccl-concertina-button">
+      <span class="ccl-concertina-button-texts">
+        <span shows="titleText" class="ccl-concertina-button-title"></span>
+        <span shows="detailsText" class="ccl-concertina-button-details"></span>
+      </span>
+      <span ref="icon" role="img" class="ccl-concertina-button-icon"></span>
+    </div>`
+
+  updateIcon(icon: IconName | null): void {
+    fill(this.part('icon'), getIconWithClass(icon))
+  }
+
+  updateIconScreenReaderText(text: string | null): void {
+    this.attribute('aria-label', text, this.part('icon'))
+  }
+
+  updateExpanded(expanded: boolean | null): void {
+    this.attribute('aria-expanded', expanded === null ? null : String(expanded))
+    this.setRole(expanded === null ? null : 'button')
+  }
+}
+
+/** A title that opens and closes what stands below it. Fires "change" (item). */
+export class ConcertinaItem extends Component.with({
+  titleText: wording(),
+  titleLevel: number(),
+  detailsText: wording(),
+  /** What analytics read instead of the title. */
+  omnitureComponentText: text(),
+  /** Made when it is first opened. */
+  content: value<Items>(),
+  expanded: flag(false),
+  alwaysExpanded: flag(false),
+  clickContentToClose: flag(false),
+  openIconScreenReaderText: text('Select for more information'),
+  closeIconScreenReaderText: text('Select to hide more information'),
+}) {
+  static override readonly template = html`<div class="item"><div ref="heading"></div></div>`
+
+  protected readonly header = ConcertinaButton.create()
+  private readonly body = Container.create({ cls: 'ccl-concertina-content', hidden: true })
+
+  protected override prepare(): void {
+    this.own(this.header, this.part('heading'))
+    this.own(this.body)
+    this.header.on('tap', () => this.expandToggle())
+    this.listen(this.body.element, 'click', (event) => {
+      if (this.getClickContentToClose() && !(event.target as Element).closest('a, button, input')) this.expandToggle()
+    })
+  }
+
+  get canExpandAndCollapse(): boolean {
+    return this.getContent() !== null && !this.getAlwaysExpanded()
+  }
+
+  /** What a tap does. Only an opening is reported. */
+  expandToggle(): void {
+    if (!this.canExpandAndCollapse) return
+    this.setExpanded(!this.getExpanded())
+    if (this.getExpanded()) this.trackExpandedAction()
+  }
+
+  protected trackExpandedAction(): void {
+    this.trackReveal(
+      sourceComponent.Concertina,
+      stripOutHtmlTags(this.getOmnitureComponentText() ?? this.getTitleText()),
+    )
+  }
+
+  protected trackReveal(component: string, text: string): void {
+    external.ADBHelper.trackAction(component, {
+      'tpx.qmx_user_action.qmx_component_name': component,
+      'tpx.qmx_user_action.qmx_component_action': 'reveal',
+      'tpx.qmx_user_action.qmx_component_text': text.slice(0, 50),
+    })
+  }
+
+  updateTitleText(text: Wording | null): void {
+    this.header.setTitleText(text)
+  }
+
+  updateDetailsText(text: Wording | null): void {
+    this.header.setDetailsText(text)
+  }
+
+  updateTitleLevel(level: number | null): void {
+    this.attribute('role', level === null ? null : 'heading', this.part('heading'))
+    this.attribute('aria-level', level === null ? null : String(level), this.part('heading'))
+  }
+
+  updateContent(): void {
+    this.body.removeAll()
+    this.refresh()
+  }
+
+  updateExpanded(): void {
+    this.refresh()
+    this.fire('change', this)
+  }
+
+  updateAlwaysExpanded(): void {
+    this.refresh()
+  }
+
+  private refresh(): void {
+    const content = this.getContent()
+    const open = this.getExpanded()
+    const opens = this.canExpandAndCollapse
+    this.element.classList.toggle('ccl-expandable', opens)
+    this.header.apply({
+      expanded: opens ? open : null,
+      icon: opens ? (open ? 'minus_outlined' : 'plus_outlined') : null,
+      iconScreenReaderText: open ? this.getCloseIconScreenReaderText() : this.getOpenIconScreenReaderText(),
+    })
+    const shown = content !== null && (open || this.getAlwaysExpanded())
+    if (shown && !this.body.itemList.length) this.body.updateItems(content)
+    this.body.setHidden(!shown)
+  }
+}

@@ -1,0 +1,10 @@
+import { Component } from '#screen/component'
+import { text } from '#screen/fields'
+
+/** A text in an element of its own kind, such as `Html.create({ tag: 'h1', html: '...' })`. */
+export class Html extends Component.with({ tag: text('div') }) {
+  protected override prepare(): void {
+    const { tag } = this.initial as { tag?: string }
+    this.element = document.createElement(tag ?? 'div')
+  }
+}

@@ -1,0 +1,40 @@
+import { Container } from '#screen/container'
+import { number, text, value, wording } from '#screen/fields'
+import { html } from '#screen/markup'
+import { getIconWithClass, type IconColour, type IconName } from '../../icons'
+import '../layout/layout.css'
+import './notice.css'
+
+/** A screen with one thing to say: an icon, a heading and a text, and below them what the member can do about it. */
+export class Notice extends Container.with({
+  icon: value<IconName>(),
+  iconColour: value<IconColour>(),
+  heading: wording(),
+  headingLevel: number(1),
+  headingScreenReaderText: text(),
+  text: wording(),
+}) {
+  static override readonly template = html`
+    <div class="ccl-notice ccl-standardwidthpanel-width">
+      <span ref="icon" class="ccl-notice-icon"></span>
+      <h1 ref="heading" shows="heading"></h1>
+      <div shows="text" class="ccl-notice-text"></div>
+      <div ref="body" class="ccl-notice-actions"></div>
+    </div>`
+
+  updateIcon(icon: IconName | null): void {
+    this.part('icon').innerHTML = getIconWithClass(icon).source
+  }
+
+  updateIconColour(colour: IconColour | null, old: IconColour | null): void {
+    this.swapCls(colour && `ccl-icon-${colour}`, old && `ccl-icon-${old}`, this.part('icon'))
+  }
+
+  updateHeadingLevel(level: number | null): void {
+    this.attribute('aria-level', level === null ? null : String(level), this.part('heading'))
+  }
+
+  updateHeadingScreenReaderText(spoken: string | null): void {
+    this.attribute('aria-label', spoken, this.part('heading'))
+  }
+}

@@ -1,0 +1,232 @@
+import type { ViewModelBinder } from '#framework/binder'
+import { getDateWithoutTimeStamp, isValidDate } from '#framework/calendar'
+import * as dates from '#framework/formatters/dates'
+import { Component, type Config } from '#screen/component'
+import { date, flag, text, wording } from '#screen/fields'
+import { html, textOf } from '#screen/markup'
+import { external } from '../../external'
+import { getIconWithClass } from '../../icons'
+import './date-field.css'
+import { errorSettings, FieldErrors } from './field-errors'
+import { RowErrors } from './row-errors'
+
+/** The days that can be chosen, and what the phone's picker says about the others. */
+export const dateLimits = {
+  minDate: date(),
+  maxDate: date(),
+  minDateValidationTitle: text(''),
+  minDateValidationMessage: text(''),
+  maxDateValidationTitle: text(''),
+  maxDateValidationMessage: text(''),
+}
+
+const midnight = (value: Date) => new Date(getDateWithoutTimeStamp(value))
+
+/** Settings that decide what the button shows and says. */
+const drawn = new Set([
+  'date',
+  'dateFormatter',
+  'dateOrToday',
+  'placeholderText',
+  'emptyDateScreenReaderText',
+  'editableRowDatePrefix',
+  'label',
+  'screenReaderText',
+])
+
+/**
+ * A day, chosen in the phone's own picker and kept within the limits. Fires "edit" as the picker opens, and "change"
+ * (field, new, old) for every other day, also for one that a binding sets.
+ */
+class DateInput extends Component.with({
+  ...errorSettings,
+  // Before the date, so that one given together with them is kept within them.
+  ...dateLimits,
+  date: date(),
+  dateFormatter: text('d/m/Y'),
+  /** Says "Today" and "Tomorrow" for these. */
+  dateOrToday: flag(false),
+  /** Shown while there is no date. */
+  placeholderText: text('Please Select'),
+  /** Said in its place. */
+  emptyDateScreenReaderText: text(),
+  /** Said before the date. */
+  editableRowDatePrefix: text(),
+  /** Counts it as a change, too, when the picker was closed on the same day or without one. */
+  alwaysFireChangeOnDialogClose: flag(false),
+  label: wording(),
+}) {
+  static override readonly bindConfig: Record<string, readonly string[]> = { date: ['change'] }
+
+  protected readonly errors: FieldErrors = new FieldErrors(this)
+
+  protected override initialize(): void {
+    super.initialize()
+    this.listen(this.part('open'), 'click', () => this.showPicker())
+  }
+
+  registerForErrors(binder: ViewModelBinder): void {
+    this.errors.register(binder)
+  }
+
+  // Choosing
+
+  showPicker(): void {
+    // Takes the phone's keyboard away from another field.
+    this.part('open').focus()
+    const [minDate, maxDate, date] = [this.getMinDate(), this.getMaxDate(), this.getDate() ?? new Date()]
+    const request = {
+      date: minDate && minDate > date ? minDate : date,
+      minDate,
+      maxDate,
+      mode: 'date',
+      minDateValidationTitle: this.getMinDateValidationTitle(),
+      minDateValidationMessage: this.getMinDateValidationMessage(),
+      maxDateValidationTitle: this.getMaxDateValidationTitle(),
+      maxDateValidationMessage: this.getMaxDateValidationMessage(),
+    }
+    external.AccessibilityHelper.changeAccessibilityEnabledOnView(false)
+    external.DatePicker.show(request, (chosen) => {
+      this.take(isValidDate(chosen) ? chosen : null)
+      external.AccessibilityHelper.changeAccessibilityEnabledOnView(true)
+    })
+    this.fire('edit', this)
+  }
+
+  /** Null where the member closed the picker without choosing. */
+  protected take(chosen: Date | null): void {
+    const before = this.getDate()
+    if (chosen) this.setDate(chosen)
+    if (this.getAlwaysFireChangeOnDialogClose() && this.getDate() === before) this.fire('change', this, before, before)
+  }
+
+  /** The same day stays the same value: nothing has changed then. */
+  normaliseDate(value: Date | null): Date | null {
+    if (!isValidDate(value)) return null
+    const [least, most, current] = [this.getMinDate(), this.getMaxDate(), this.getDate()]
+    let day = midnight(value)
+    if (most && day > most) day = most
+    else if (least && day < least) day = least
+    return current?.getTime() === day.getTime() ? current : day
+  }
+
+  normaliseMinDate(value: Date | null): Date | null {
+    if (!isValidDate(value)) return null
+    const [day, most] = [midnight(value), this.getMaxDate()]
+    return most && day > most ? most : day
+  }
+
+  normaliseMaxDate(value: Date | null): Date | null {
+    if (!isValidDate(value)) return null
+    const [day, least] = [midnight(value), this.getMinDate()]
+    return least && day < least ? least : day
+  }
+
+  updateMinDate(): void {
+    this.setDate(this.getDate())
+  }
+
+  updateMaxDate(): void {
+    this.setDate(this.getDate())
+  }
+
+  updateDate(date: Date | null, old: Date | null): void {
+    if (date !== old) this.fire('change', this, date, old)
+  }
+
+  // What it shows
+
+  protected override react(name: string, value: unknown, old: unknown): void {
+    super.react(name, value, old)
+    if (drawn.has(name)) this.draw()
+  }
+
+  protected draw(): void {
+    const date = this.getDate()
+    const [write, say] = this.getDateOrToday()
+      ? [dates.dateOrToday, dates.accessibleDateOrToday]
+      : [dates.date, dates.accessibleDate]
+    const spoken = date
+      ? `${this.getEditableRowDatePrefix() ?? ''}${say(date)}`
+      : (this.getEmptyDateScreenReaderText() ?? this.getPlaceholderText())
+    this.part('date').textContent = date ? write(date, this.getDateFormatter()) : this.getPlaceholderText()
+    const name = this.getScreenReaderText() ?? [textOf(this.getLabel() ?? ''), spoken].filter(Boolean).join(' ')
+    this.attribute('aria-label', String(name) || null, this.part('open'))
+    this.element.classList.toggle('ccl-date-empty', !date)
+  }
+
+  protected override get labelledElement(): HTMLElement {
+    return this.part('open')
+  }
+
+  override updateDisabled(disabled: boolean): void {
+    this.element.classList.toggle('qs-disabled', disabled)
+    ;(this.part('open') as HTMLButtonElement).disabled = disabled
+  }
+}
+
+export class DateField extends DateInput.with({
+  /** Shows dots, with a link that shows the date. */
+  masked: flag(false),
+  maskedShowText: text('Show'),
+  maskedHideText: text('Hide'),
+}) {
+  static override readonly template = html`
+    <div class="ccl-field-text ccl-date-field">
+      <div class="ccl-field-label" shows="label"></div>
+      <div class="ccl-field-line">
+        <button type="button" class="ccl-field-input" ref="open">
+          <span ref="date"></span><span class="ccl-date-icon">${getIconWithClass('chevron_down')}</span>
+        </button>
+        <button type="button" class="maskButton" ref="showHideLink" when="masked"></button>
+      </div>
+      <div ref="errors" hidden></div>
+    </div>`
+
+  private concealed = false
+
+  protected override initialize(): void {
+    super.initialize()
+    this.listen(this.part('showHideLink'), 'click', () => this.conceal(!this.concealed))
+  }
+
+  updateMasked(masked: boolean): void {
+    this.conceal(masked)
+  }
+
+  private conceal(concealed: boolean): void {
+    this.concealed = concealed
+    this.part('showHideLink').textContent = concealed ? this.getMaskedShowText() : this.getMaskedHideText()
+    this.draw()
+  }
+
+  protected override draw(): void {
+    super.draw()
+    if (this.concealed && this.getDate()) this.part('date').textContent = '••••••••'
+  }
+}
+
+/**
+ * A date as a row. It fires "dateChange" (row) in place of "change". A dialog says what is wrong with a chosen day, and
+ * the picker comes back until the day will do or the member closes it.
+ */
+export class EditableRowDate extends DateInput {
+  static override readonly template = html`
+    <button type="button" class="ccl-editablerow ccl-editablerow-date" ref="open">
+      <span class="ccl-editablerow-label" ref="date"></span><span class="btnFullEdit">Edit</span>
+    </button>`
+  static override readonly defaults: object = { placeholderText: '' } satisfies Config<DateInput>
+
+  protected override readonly errors = new RowErrors(this)
+
+  protected override initialize(): void {
+    super.initialize()
+    this.on('change', () => this.fire('dateChange', this))
+  }
+
+  protected override take(chosen: Date | null): void {
+    super.take(chosen)
+    if (chosen) this.errors.accepts(this.getDate(), () => this.showPicker())
+    else if (this.getAlwaysFireChangeOnDialogClose()) this.errors.validate(this.getDate())
+  }
+}

@@ -1,0 +1,153 @@
+import type { ViewModelBinder } from '#framework/binder'
+import type { Config } from '#screen/component'
+import { flag, number, text, value, wording } from '#screen/fields'
+import { html } from '#screen/markup'
+import { external } from '../../external'
+import { getIconWithClass } from '../../icons'
+import { AbstractButton } from '../button/abstract-button'
+import { FlyoutMenu } from '../navigation/flyout-menu'
+import './dropdown.css'
+import './editable-row.css'
+import { errorSettings, FieldErrors } from './field-errors'
+
+/** One option of a list, chosen in the phone's own picker. Fires "change" (drop-down, new, old) for every new choice. */
+export class Dropdown extends AbstractButton.with({
+  ...errorSettings,
+  /** Texts, or records of which `displayKey` names the field to show. */
+  options: value<readonly unknown[]>(),
+  /** Position of the chosen option. */
+  selected: number(),
+  displayKey: text(),
+  /** Names the field that screen readers say in place of the shown one. */
+  accessibilityTextKey: text(),
+  /** Shown while nothing is chosen. */
+  placeholderText: text('Please Select'),
+  /** What the choice is about. It stands to the left. */
+  prompt: wording(),
+  showIcon: flag(true),
+  /** Shows the choice only. */
+  disableDropDown: flag(false),
+  pickerTitle: text('Select one:'),
+}) {
+  static override readonly template = html`
+    <button type="button" class="ccl-input-dropdown">
+      <span class="ccl-dropdown-prompt-text" shows="prompt"></span>
+      <span class="ccl-dropdown-title" ref="title"></span>
+      <span class="ccl-dropdown-icon" ref="icon" when="showIcon">${getIconWithClass('chevron_down')}</span>
+    </button>`
+  static override readonly defaults: object = { cls: null } satisfies Config<AbstractButton>
+  static override readonly bindConfig: Record<string, readonly string[]> = { selected: ['change'] }
+
+  private readonly errors = new FieldErrors(this, (messages) =>
+    this.element.classList.toggle('ccl-input-dropdown--inerror', messages.length > 0),
+  )
+
+  registerForErrors(binder: ViewModelBinder): void {
+    this.errors.register(binder)
+  }
+
+  protected override onTap(event: MouseEvent): void {
+    super.onTap(event)
+    if (!this.getDisableDropDown()) this.pick()
+  }
+
+  protected pick(): void {
+    external.AccessibilityHelper.changeAccessibilityEnabledOnView(false)
+    const request = {
+      items: this.texts(this.getDisplayKey()),
+      selectedIndex: this.getSelected(),
+      accessibilityItems: this.getAccessibilityTextKey() ? this.texts(this.getAccessibilityTextKey()) : [],
+      titleLabel: this.getPickerTitle(),
+    }
+    external.Picker.show(request, (chosen) => {
+      if (chosen !== 'cancel') this.setSelected(chosen)
+      external.AccessibilityHelper.changeAccessibilityEnabledOnView(true)
+    })
+  }
+
+  /** A choice that the new options don't offer is dropped. While there are none yet, it waits for them. */
+  updateOptions(options: readonly unknown[] | null): void {
+    if (options?.length && (this.getSelected() ?? 0) >= options.length) this.setSelected(null)
+    this.showChoice()
+  }
+
+  updateSelected(selected: number | null, old: number | null): void {
+    this.showChoice()
+    if (selected !== null && selected !== old && this.getOptions()?.length) this.fire('change', this, selected, old)
+  }
+
+  updateDisplayKey(): void {
+    this.showChoice()
+  }
+
+  updatePlaceholderText(): void {
+    this.showChoice()
+  }
+
+  updateDisableDropDown(disabled: boolean): void {
+    this.attribute('aria-haspopup', disabled ? null : 'dialog')
+  }
+
+  protected showChoice(): void {
+    const selected = this.getSelected() ?? -1
+    const shown = this.shown ?? this.texts(this.getDisplayKey())[selected]
+    const spoken = this.getAccessibilityTextKey() && this.texts(this.getAccessibilityTextKey())[selected]
+    const title = spoken
+      ? html`<span aria-hidden="true">${shown}</span><span class="ccl-dropdown-spoken">${spoken}</span>`
+      : html`${shown ?? this.getPlaceholderText()}`
+    this.part('title').innerHTML = title.source
+    this.element.classList.toggle('ccl-dropdown-chosen', shown !== undefined)
+  }
+
+  /** What stands in place of the chosen option's text. */
+  protected get shown(): string | null {
+    return null
+  }
+
+  /** What every option says in that field, or by itself. */
+  protected texts(key: string | null): string[] {
+    return (this.getOptions() ?? []).map((option) =>
+      String((key ? (option as Record<string, unknown>)[key] : option) ?? ''),
+    )
+  }
+}
+
+/** A choice as a row, with "Edit" beside it once there is one. */
+export class EditableRowDropDown extends Dropdown {
+  static override readonly template = html`
+    <button type="button" class="ccl-editablerow ccl-editablerow-dropdown">
+      <span class="ccl-dropdown-title" ref="title"></span><span class="btnFullEdit">Edit</span>
+    </button>`
+}
+
+/** Chosen in a menu of the application's own. */
+export class SelfContainedDropdown extends Dropdown.with({
+  /** Shown in place of the option's own text: the dates behind "Custom", for example. */
+  selectedLabel: text(),
+}) {
+  private menu: FlyoutMenu | null = null
+
+  protected override pick(): void {
+    this.menu ??= this.createMenu()
+    this.menu.apply({
+      menuItems: this.texts(this.getDisplayKey()).map((title) => ({ title })),
+      selected: this.getSelected(),
+    })
+    this.menu.show()
+  }
+
+  /** It stands beside the button: a dialog inside one would be part of its name and of its taps. */
+  private createMenu(): FlyoutMenu {
+    const menu = FlyoutMenu.create({ selectable: true, popupPosition: 'below', displayTarget: this.part('icon') })
+    menu.on('change', () => this.setSelected(menu.getSelected()))
+    return this.own(menu, this.element.parentElement!)
+  }
+
+  protected override get shown(): string | null {
+    return this.getSelectedLabel() || null
+  }
+
+  updateSelectedLabel(): void {
+    this.showChoice()
+  }
+}

@@ -1,0 +1,48 @@
+import type { ViewModelBinder } from '#framework/binder'
+import { Component } from '#screen/component'
+import { value, type Wording } from '#screen/fields'
+import { html } from '#screen/markup'
+import { bubble, errorSettings, FieldErrors, listOf } from './field-errors'
+
+/** A warning of its own, without a field. */
+export class WarningBubble extends Component.with({ msg: value<Wording | readonly Wording[]>() }) {
+  static override readonly template = html`<div class="ccl-warning-bubble ccl-text-normal" role="alert"></div>`
+
+  updateMsg(message: Wording | readonly Wording[] | null): void {
+    const messages = [message ?? []].flat().filter((one) => String(one) !== '')
+    this.element.innerHTML = messages.length ? listOf(messages).source : ''
+  }
+}
+
+/** The errors of a field whose input has no place for them. */
+export class ErrorForField extends Component.with(errorSettings) {
+  static override readonly template = html`<div class="ccl-errorforfield"></div>`
+
+  private readonly errors = new FieldErrors(this, (messages) => {
+    this.element.innerHTML = messages.length ? bubble(messages).source : ''
+  })
+
+  registerForErrors(binder: ViewModelBinder): void {
+    this.errors.register(binder)
+  }
+}
+
+/** Names the fields that are in error. */
+export class ErrorSummary extends Component {
+  registerForErrors(binder: ViewModelBinder): void {
+    const show = (names: readonly string[]) => this.setHtml(listOf(names))
+    this.until(binder.on('errors.clear', () => show([])))
+    this.until(binder.on('errors.fields', show))
+  }
+}
+
+/** Shows a component only while the form has errors. */
+export function showOnError<C extends Component>(component: C): C {
+  return Object.assign(component, {
+    registerForErrors(binder: ViewModelBinder) {
+      const show = (errors: boolean) => component.cover('no errors', !errors)
+      show(false)
+      component.until(binder.on('errors.any', show))
+    },
+  })
+}

@@ -1,0 +1,79 @@
+import type { ViewModelBinder } from '#framework/binder'
+import { type ValidationError, ViewModel } from '#framework/view-model'
+import type { Component } from '#screen/component'
+import { list, value, type Wording } from '#screen/fields'
+import { html, type Markup } from '#screen/markup'
+import type { Declares } from '#screen/settings'
+import { fill } from '#screen/template'
+import './field-errors.css'
+
+/** The settings of an input that shows the errors of a view model's field. */
+export const errorSettings = {
+  /** `display` is what a summary of the errors calls the field. */
+  errorRef: value<{ field: string; display?: string }>(),
+  /** Checks that this kind of input brings along for its field. */
+  defaultValidations: list<{ type: 'format'; matcher: RegExp; message: string }>([]),
+}
+
+export type Field = Component & InstanceType<Declares<typeof errorSettings>>
+
+/**
+ * Ties an input to the errors of its field. The input makes one, and hands it the binder when that calls its
+ * `registerForErrors`. Without an `errorRef` nothing happens.
+ */
+export class FieldErrors {
+  private readonly field: Field
+  private readonly show: (messages: readonly Wording[]) => void
+  private binder: ViewModelBinder | null = null
+
+  /** `show` gets an empty list when the errors are gone; left out, they stand in the input's part "errors". */
+  constructor(field: Field, show = (messages: readonly Wording[]) => markErrors(field, messages)) {
+    this.field = field
+    this.show = show
+  }
+
+  register(binder: ViewModelBinder): void {
+    this.binder = binder
+    const ref = this.field.getErrorRef()
+    if (!ref) return
+    this.field.until(binder.on('errors.clear', () => this.show([])))
+    this.field.until(
+      binder.on(`errors.field.${ref.field}`, (messages: Wording[], claim: (name: string) => void) => {
+        this.show(messages)
+        if (ref.display) claim(ref.display)
+      }),
+    )
+    for (const check of this.field.getDefaultValidations()) this.model?.addCheck({ ...check, field: ref.field })
+  }
+
+  /**
+   * Checks one value, which need not be the one in the view model, and shows what is wrong with it. The errors of all
+   * other fields disappear.
+   */
+  validate(value: unknown): ValidationError[] {
+    const ref = this.field.getErrorRef()
+    return (ref && this.model?.validate(ref.field as never, value)) ?? []
+  }
+
+  private get model(): ViewModel | null {
+    const model = this.binder?.model
+    return model instanceof ViewModel ? model : null
+  }
+}
+
+function markErrors(field: Component, messages: readonly Wording[]): void {
+  const wrong = messages.length > 0
+  fill(field.part('errors'), wrong ? bubble(messages) : null)
+  field.element.classList.toggle('ccl-container-fieldanderror--inerror', wrong)
+  for (const input of field.element.querySelectorAll('input'))
+    field.attribute('aria-invalid', wrong ? 'true' : null, input)
+}
+
+/** Messages below a field. A screen reader says them the moment they are shown. */
+export function bubble(messages: readonly Wording[]): Markup {
+  return html`<div class="ccl-warning-bubble ccl-text-normal" role="alert">${listOf(messages)}</div>`
+}
+
+export function listOf(messages: readonly Wording[]): Markup {
+  return html`<ul>${messages.map((message) => html`<li>${message}</li>`)}</ul>`
+}

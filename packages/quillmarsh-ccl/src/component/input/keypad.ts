@@ -1,0 +1,107 @@
+import { Component, type Config } from '#screen/component'
+import { value, wording } from '#screen/fields'
+import { html } from '#screen/markup'
+import { fill } from '#screen/template'
+import { getIconWithClass, type IconName } from '../../icons'
+import { AbstractButton } from '../button/abstract-button'
+import './keypad.css'
+
+/**
+ * A key of a keypad. It answers when the finger lifts: browsers make no click at all of touches that overlap, as those of
+ * two quick thumbs do.
+ */
+export class PassnumberKeypadButton extends AbstractButton.with({ titleText: wording(), icon: value<IconName>() }) {
+  static override readonly template = html`
+    <button type="button" class="ccl-numButton">
+      <span ref="icon"></span><span class="ccl-button-title" shows="titleText"></span>
+    </button>`
+
+  /** The touch that is over was answered: if the browser makes a click of it, that is the same tap. */
+  private answered = false
+
+  protected override initialize(): void {
+    super.initialize()
+    for (const event of ['pointerdown', 'keydown']) this.listen(this.element, event, () => this.forgetTouch())
+    this.listen<PointerEvent>(this.element, 'pointerup', (event) => {
+      if (event.pointerType !== 'touch' || !this.isUnder(event)) return
+      this.element.click()
+      this.answered = true
+    })
+  }
+
+  private isUnder({ clientX, clientY }: PointerEvent): boolean {
+    const { left, right, top, bottom } = this.element.getBoundingClientRect()
+    return clientX >= left && clientX <= right && clientY >= top && clientY <= bottom
+  }
+
+  private forgetTouch(): void {
+    this.answered = false
+  }
+
+  protected override answerTap(event: MouseEvent): void {
+    if (!this.answered) super.answerTap(event)
+    this.forgetTouch()
+  }
+
+  updateIcon(icon: IconName | null): void {
+    fill(this.part('icon'), getIconWithClass(icon))
+  }
+}
+
+/** Takes a number of digits, key by key. What was pressed stays in here, and is forgotten with the keypad. */
+export class Keypad extends Component {
+  static override readonly template = html`
+    <div class="ccl-keypad"><div class="ccl-keypad-keys" ref="keys"></div></div>`
+
+  /** How many digits make it complete. */
+  protected readonly capacity: number = 0
+  protected pressed: readonly string[] = []
+
+  protected override prepare(): void {
+    super.prepare()
+    for (const digit of '123456789') this.addDigit(digit)
+    this.addCorner()
+    this.addDigit('0')
+    this.addKey({
+      icon: 'keypad_delete',
+      screenReaderText: 'Delete',
+      handler: () => this.enter(this.pressed.slice(0, -1)),
+    })
+  }
+
+  private addDigit(digit: string): void {
+    this.addKey({
+      titleText: digit,
+      handler: () => {
+        if (this.pressed.length >= this.capacity) return
+        this.enter([...this.pressed, digit])
+        if (this.pressed.length === this.capacity) this.complete()
+      },
+    })
+  }
+
+  protected addKey(config: Config<PassnumberKeypadButton>): void {
+    this.own(PassnumberKeypadButton.create(config), this.part('keys'))
+  }
+
+  /** What stands left of the zero: nothing, unless a keypad has a use for it. */
+  protected addCorner(): void {
+    this.part('keys').append(document.createElement('span'))
+  }
+
+  protected enter(digits: readonly string[]): void {
+    this.pressed = digits
+    this.drawDigits()
+  }
+
+  protected drawDigits(): void {}
+
+  protected complete(): void {
+    this.fire('change', this)
+  }
+
+  override destroy(): void {
+    this.enter([])
+    super.destroy()
+  }
+}

@@ -1,0 +1,80 @@
+import { flag, list, wording } from '#screen/fields'
+import { html } from '#screen/markup'
+import { getIconWithClass } from '../../icons'
+import { Keypad } from './keypad'
+import { ASKED, asRequested, fromCharacterCode, inReadingOrder, type Position } from './passnumber-positions'
+
+const dash = getIconWithClass('numberdash', 'ccl-passnumber-dash')
+const dot = getIconWithClass('numberdot', 'ccl-passnumber-dot')
+
+/**
+ * Asks for three digits of the passnumber. Fires "change" with the third, and "goToForgottenPassnumber". The digits come in
+ * the order in which the service asked for them; setting them to null or an empty list starts afresh.
+ */
+export class PassnumberKeypad extends Keypad.with({
+  titleText: wording('Please enter the following numbers from your passnumber:'),
+  textBold: flag(false),
+  /** As character codes: 50 is the second digit. */
+  requestPassnumberDigits: list<number>(),
+  orderedPassnumberValue: list<string>([]),
+}) {
+  static override readonly template = html`
+    <div class="ccl-keypad">
+      <p class="ccl-passnumber-heading" ref="heading" shows="titleText"></p>
+      <div class="ccl-passnumber-digits" ref="digits"></div>
+      <div class="ccl-keypad-keys" ref="keys"></div>
+    </div>`
+  static override readonly bindConfig = { orderedPassnumberValue: ['change'] }
+
+  protected override readonly capacity = ASKED
+  private positions: readonly Position[] = []
+
+  protected override addCorner(): void {
+    this.addKey({
+      titleText: 'Forgotten passnumber',
+      screenReaderText: 'Go to forgotten passnumber page',
+      cls: 'ccl-numButton-words',
+      handler: () => this.fire('goToForgottenPassnumber', this),
+    })
+  }
+
+  updateTextBold(bold: boolean): void {
+    this.part('heading').classList.toggle('ccl-text-bold', bold)
+  }
+
+  updateRequestPassnumberDigits(codes: readonly number[] | null): void {
+    if (!codes) return
+    this.positions = inReadingOrder(codes.map(fromCharacterCode))
+    this.part('digits').innerHTML = html`${this.positions.map(
+      ({ ordinal }) => html`
+        <div class="ccl-passnumber-digit" role="text" aria-label="Enter the ${ordinal} digit of your passnumber">
+          ${dash}${dot}<b>${ordinal}</b>
+        </div>`,
+    )}`.source
+    this.drawDigits()
+  }
+
+  normaliseOrderedPassnumberValue(digits: string[] | null): string[] {
+    return digits ?? []
+  }
+
+  updateOrderedPassnumberValue(digits: readonly string[]): void {
+    if (!digits.length) this.enter([])
+  }
+
+  protected override drawDigits(): void {
+    ;[...this.part('digits').children].forEach((position, index) => {
+      position.classList.toggle('ccl-passnumber-given', index < this.pressed.length)
+    })
+  }
+
+  protected override complete(): void {
+    this.setOrderedPassnumberValue(asRequested(this.pressed, this.positions))
+    super.complete()
+  }
+
+  override destroy(): void {
+    this.setOrderedPassnumberValue([])
+    super.destroy()
+  }
+}

@@ -1,0 +1,138 @@
+import type { ViewModelBinder } from '#framework/binder'
+import type { Config } from '#screen/component'
+import { flag, number, text, wording } from '#screen/fields'
+import { Input } from '#screen/input'
+import { html, type Markup } from '#screen/markup'
+import { external } from '../../external'
+import { errorSettings, FieldErrors } from './field-errors'
+import './text-field.css'
+
+/** What a field consists of, with more before and after the line if it needs that. */
+export const fieldTemplate = (before?: Markup, after?: Markup) => html`
+  <div class="ccl-field-text">
+    <div class="ccl-field-label" ref="heading" when="label"><label ref="label" shows="label"></label></div>
+    <div class="ccl-field-line">
+      ${before}<input class="ccl-field-input" ref="input" autocorrect="off" spellcheck="false">${after}
+      <button type="button" class="maskButton" ref="showHideLink" when="masked"></button>
+    </div>
+    <div ref="errors" hidden></div>
+  </div>`
+
+let count = 0
+
+/** A line to type into, with its label above and the errors of its field below. */
+export class TextField extends Input.with({
+  ...errorSettings,
+  label: wording(),
+  labelScreenReaderText: text(),
+  labelRole: text('heading'),
+  labelAriaLevel: number(2),
+  /** Starts as dots, with a link that shows what is typed. */
+  masked: flag(false),
+  maskedShowText: text('Show'),
+  maskedHideText: text('Hide'),
+  /** Marks the input for whoever looks for it in the page. */
+  dataId: text(),
+}) {
+  static override readonly template = fieldTemplate()
+
+  private readonly errors = new FieldErrors(this)
+  private concealed = false
+  private focused = false
+
+  protected override prepare(): void {
+    super.prepare()
+    this.input.id = `ccl-field-${++count}`
+    ;(this.part('label') as HTMLLabelElement).htmlFor = this.input.id
+  }
+
+  protected override initialize(): void {
+    super.initialize()
+    this.listen(this.part('showHideLink'), 'click', () => this.conceal(!this.concealed))
+    this.until(() => this.focused && external.SlideNav.enableForComponent(this))
+  }
+
+  registerForErrors(binder: ViewModelBinder): void {
+    this.errors.register(binder)
+  }
+
+  /** A finger that moves the caret must not open the side menu. */
+  protected override onFocus(): void {
+    this.focused = true
+    external.SlideNav.disableForComponent(this)
+    super.onFocus()
+  }
+
+  protected override onBlur(): void {
+    super.onBlur()
+    this.focused = false
+    external.SlideNav.enableForComponent(this)
+  }
+
+  updateLabelScreenReaderText(text: string | null): void {
+    this.attribute('aria-label', text, this.part('heading'))
+    if (!this.getScreenReaderText()) this.attribute('aria-label', text, this.input)
+  }
+
+  updateLabelRole(role: string | null): void {
+    this.attribute('role', role || null, this.part('heading'))
+  }
+
+  updateLabelAriaLevel(level: number | null): void {
+    this.attribute('aria-level', level === null ? null : String(level), this.part('heading'))
+  }
+
+  updateDataId(id: string | null): void {
+    this.attribute('data-id', id, this.input)
+  }
+
+  updateMasked(masked: boolean): void {
+    this.conceal(masked)
+  }
+
+  updateMaskedShowText(): void {
+    this.conceal(this.concealed)
+  }
+
+  updateMaskedHideText(): void {
+    this.conceal(this.concealed)
+  }
+
+  override updateInputType(type: string): void {
+    super.updateInputType(this.concealed ? 'password' : type)
+  }
+
+  private conceal(concealed: boolean): void {
+    this.concealed = concealed
+    this.updateInputType(this.getInputType())
+    this.part('showHideLink').textContent = concealed ? this.getMaskedShowText() : this.getMaskedHideText()
+  }
+}
+
+export class TelephoneField extends TextField {
+  static override readonly defaults: object = { inputType: 'tel' } satisfies Config<TextField>
+}
+
+export class EmailField extends TextField {
+  static override readonly defaults: object = { inputType: 'email' } satisfies Config<TextField>
+}
+
+/** Takes digits only; its value is a text all the same. */
+export class NumberField extends TextField {
+  static override readonly defaults: object = { inputType: 'number' } satisfies Config<TextField>
+}
+
+/** An amount in pounds. Its value is a number. */
+export class CurrencyField extends TextField {
+  static override readonly template = fieldTemplate(
+    html`<span class="ccl-field-currency-symbol" aria-hidden="true">£</span>`,
+  )
+  static override readonly defaults: object = {
+    inputType: 'number',
+    inputMode: 'decimal',
+    parseAsFloat: true,
+    defaultValidations: [
+      { type: 'format', matcher: /^\d*(\.\d{1,2})?$/, message: 'Please enter a valid currency value' },
+    ],
+  } satisfies Config<TextField>
+}

@@ -1,0 +1,95 @@
+import type { Config } from '#screen/component'
+import { flag, text, value } from '#screen/fields'
+import { html } from '#screen/markup'
+import { fill } from '#screen/template'
+import { sourceComponent } from '../../external'
+import { getIconWithClass, type IconColour, type IconName } from '../../icons'
+import { trackUserAction } from '../../user-action'
+import { AbstractButton } from '../button/abstract-button'
+import './toggle.css'
+
+/** How far a finger moves before a tap has become a swipe, in pixels. */
+const SWIPE = 12
+
+const track = html`
+  <span class="ccl-toggle-element" ref="track" aria-hidden="true">
+    <span class="ccl-whitebar"></span><span class="ccl-on">ON</span><span class="ccl-off">OFF</span>
+  </span>`
+
+/**
+ * Switches something on or off: by a tap, or by a swipe towards the other side. Fires "change" (toggle, new, old), also
+ * for what a binding sets.
+ */
+export class Toggle extends AbstractButton.with({
+  /** Null until somebody says which; it looks off. */
+  selected: flag(),
+  /** Reports taps and swipes. */
+  sendAnalytics: flag(false),
+}) {
+  static override readonly template = html`<button type="button" class="ccl-toggle">${track}</button>`
+  static override readonly defaults: object = { role: 'switch' } satisfies Config<AbstractButton>
+  static override readonly bindConfig: Record<string, readonly string[]> = { selected: ['change'] }
+
+  private swipeStart = 0
+  private swiped = false
+
+  protected override initialize(): void {
+    super.initialize()
+    this.listen<PointerEvent>(this.part('track'), 'pointerdown', ({ clientX }) => {
+      this.swipeStart = clientX
+    })
+    this.listen<PointerEvent>(this.part('track'), 'pointerup', ({ clientX }) => this.swipe(clientX - this.swipeStart))
+  }
+
+  private swipe(distance: number): void {
+    if (Math.abs(distance) < SWIPE) return
+    // A mouse clicks all the same when it is released.
+    this.swiped = true
+    this.after(0, () => {
+      this.swiped = false
+    })
+    const isOn = this.getSelected()
+    if (this.getDisabled() || isOn === null || isOn === distance > 0) return
+    this.flip('swiped')
+  }
+
+  protected override onTap(event: MouseEvent): void {
+    if (this.swiped) return
+    this.flip('tapped')
+    super.onTap(event)
+  }
+
+  private flip(action: string): void {
+    this.toggleSelected()
+    if (this.getSendAnalytics()) trackUserAction(sourceComponent.Toggle, action, this.getSelected() ? 'On' : 'Off')
+  }
+
+  toggleSelected(): void {
+    this.setSelected(!this.getSelected())
+  }
+
+  updateSelected(selected: boolean | null, old: boolean | null): void {
+    this.attribute('aria-checked', String(selected ?? false))
+    if (selected !== old) this.fire('change', this, selected, old)
+  }
+}
+
+/** A setting that is switched by a tap anywhere on its row. */
+export class EditableRowToggle extends Toggle.with({
+  icon: value<IconName>(),
+  iconColour: value<IconColour>(),
+  label: text(),
+}) {
+  static override readonly template = html`
+    <button type="button" class="ccl-editablerow ccl-editablerow-toggle">
+      <span ref="icon"></span><span class="ccl-editablerow-label" shows="label"></span>${track}
+    </button>`
+
+  updateIcon(icon: IconName | null): void {
+    fill(this.part('icon'), getIconWithClass(icon))
+  }
+
+  updateIconColour(colour: string | null, old: string | null): void {
+    this.swapCls(colour && `ccl-icon-${colour}`, old && `ccl-icon-${old}`, this.part('icon'))
+  }
+}

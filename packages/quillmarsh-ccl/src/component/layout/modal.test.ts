@@ -1,0 +1,88 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { standIns } from '#dev/look/stand-ins'
+import { Component } from '#screen/component'
+import { Container } from '#screen/container'
+import { external } from '../../external'
+import { formMask } from '../../globals'
+import { BasicButton } from '../button/basic-button'
+import { dismissTopModal, Modal } from './modal'
+
+const room = Container.create()
+const tapped = vi.fn()
+const below = () => BasicButton.create({ titleText: 'Below', handler: tapped })
+
+beforeEach(() => {
+  standIns()
+  Object.assign(external.Mask, { showMask: () => formMask.show(), hideMask: () => formMask.hide() })
+  room.mount(document.body)
+  formMask.mount(document.body)
+})
+
+afterEach(() => {
+  room.removeAll()
+  formMask.hide()
+  tapped.mockClear()
+})
+
+test('a dialog keeps the focus inside, closes on Escape and gives the focus back', async () => {
+  const opener = room.add(below())
+  const inside = BasicButton.create({ titleText: 'Inside' })
+  const modal = room.add(Modal.create({ items: [inside] }))
+  opener.element.focus()
+  modal.show()
+  expect(document.activeElement).toBe(inside.element)
+  opener.element.focus()
+  expect(document.activeElement).toBe(inside.element)
+  await userEvent.keyboard('{Escape}')
+  await vi.waitFor(() => expect(modal.getHidden()).toBe(true))
+  expect(document.activeElement).toBe(opener.element)
+})
+
+test('whatever ends a dialog, what lies below answers again and the side menu comes back', () => {
+  const ends = {
+    hidden: (modal: Modal) => modal.hide(),
+    destroyed: (modal: Modal) => modal.destroy(),
+    'its screen was left': (modal: Modal) => modal.parent!.hide(),
+    'its screen was destroyed': (modal: Modal) => modal.parent!.destroy(),
+  }
+  const opener = room.add(below())
+  for (const [how, end] of Object.entries(ends)) {
+    const menu = { off: 0 }
+    Object.assign(external.SlideNav, { disableForComponent: () => menu.off++, enableForComponent: () => menu.off-- })
+    const modal = Modal.create({ items: [Component.create({ html: 'Hello' })] })
+    const screen = room.add(Container.create({ items: [modal] }))
+    modal.show()
+    expect([menu.off, document.querySelector('dialog:modal')], how).toEqual([1, modal.element])
+    end(modal)
+    expect([menu.off, document.querySelector('dialog:modal')], how).toEqual([0, null])
+    opener.element.focus()
+    expect(document.activeElement, how).toBe(opener.element)
+    if (!screen.destroyed) screen.show()
+    expect(document.querySelector('dialog:modal'), `${how}, and its screen shown again`).toBeNull()
+  }
+})
+
+test("the phone's Back closes one dialog after the other", async () => {
+  const [first, second] = [room.add(Modal.create()), room.add(Modal.create())]
+  first.show()
+  second.show()
+  expect(dismissTopModal()).toBe(true)
+  await vi.waitFor(() => expect([first.getHidden(), second.getHidden()]).toEqual([false, true]))
+  expect(dismissTopModal()).toBe(true)
+  await vi.waitFor(() => expect(first.getHidden()).toBe(true))
+  expect(dismissTopModal()).toBe(false)
+})
+
+test('the form mask takes taps and keys, and a dialog that asks something lifts it', async () => {
+  const button = room.add(below())
+  const modal = room.add(Modal.create({ items: [BasicButton.create({ titleText: 'Yes', handler: tapped })] }))
+  button.element.focus()
+  formMask.show()
+  button.element.click()
+  await userEvent.keyboard('{Enter}')
+  expect(tapped).not.toHaveBeenCalled()
+  modal.show()
+  await userEvent.keyboard('{Enter}')
+  expect(tapped).toHaveBeenCalledOnce()
+})

@@ -1,0 +1,35 @@
+import { Container } from '#screen/container'
+import { flag, value } from '#screen/fields'
+import { html } from '#screen/markup'
+import './layout.css'
+
+const widths = {
+  standard: 'ccl-standardwidthpanel-width',
+  product: 'ccl-standardwidthpanel-product-width',
+  productalternate: 'ccl-standardwidthpanel-productalternate-width',
+  nested: 'ccl-standardwidthpanel-nested-width',
+} as const
+
+/** The column in the middle of the screen that nearly everything stands in. */
+export class StandardWidthPanel extends Container.with({ variant: value<keyof typeof widths>('standard') }) {
+  static override readonly template = html`<div class="ccl-standardwidthpanel"><div ref="body"></div></div>`
+
+  updateVariant(variant: keyof typeof widths | null, old: keyof typeof widths | null): void {
+    this.swapCls(widths[variant ?? 'standard'], old && widths[old], this.body)
+  }
+}
+
+export class WhiteBackgroundPanel extends Container.with({
+  roundCorners: flag(false),
+  roundCornersShadow: flag(false),
+}) {
+  static override readonly template = html`<div class="ccl-whitebackgroundpanel"></div>`
+
+  updateRoundCorners(round: boolean): void {
+    this.element.classList.toggle('round-corners', round)
+  }
+
+  updateRoundCornersShadow(shadow: boolean): void {
+    this.element.classList.toggle('round-corners-shadow', shadow)
+  }
+}

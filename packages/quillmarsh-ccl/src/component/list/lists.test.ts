@@ -1,0 +1,140 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { standIns } from '#dev/look/stand-ins'
+import { screen } from '#framework/screen'
+import { forwards } from '#framework/view-controller'
+import { model, type ViewModel } from '#framework/view-model'
+import { Component } from '#screen/component'
+import { Container } from '#screen/container'
+import { flag, text } from '#screen/fields'
+import { html } from '#screen/markup'
+import { ComplexList } from './complex-list'
+import { RowGroup } from './row-group'
+import { SimpleList } from './simple-list'
+
+interface Payment {
+  name: string
+  more?: string
+}
+
+const paymentRows = {
+  itemTpl: ({ name }: Payment) => html`<span class="searchable">${name}</span>`,
+  accordionTpl: ({ more }: Payment) => (more ? html`<span class="searchable">${more}</span>` : null),
+  filterFields: ['name', 'more'] as never[],
+}
+
+const texts = (list: SimpleList) => [...list.element.children].map((item) => item.textContent)
+
+beforeEach(() => {
+  standIns()
+  document.body.innerHTML = ''
+})
+
+test('a search finds what strangers wrote as they wrote it, underlines it and opens the details that hold it', () => {
+  const passed = vi.fn()
+  const list = SimpleList.create({
+    ...paymentRows,
+    filterText: 'm&s  <b',
+    vcListeners: { recordsPassedFilter: (rows: Payment[]) => passed(rows.length) },
+  }).mount(document.body)
+  list.setData([{ name: 'M&S <b>Leeds</b>' }, { name: 'Bus', more: 'to M&S\n<b>sale</b>' }, { name: 'M&amp;S' }])
+  expect(texts(list)).toEqual(['M&S <b>Leeds</b>', 'Busto M&S\n<b>sale</b>'])
+  expect([...list.element.querySelectorAll('mark')].map((mark) => mark.textContent)).toEqual(['M&S <b', 'M&S\n<b'])
+  expect(list.element.querySelector<HTMLElement>('.ccl-list__accordion')!.hidden).toBe(false)
+
+  list.setFilterText('(')
+  list.setFilterText('')
+  expect(passed.mock.calls.flat()).toEqual([2, 0, 3])
+  expect(list.element.querySelector('mark')).toBeNull()
+})
+
+test('thousands of rows: the first stand at once, new ones take the place of the old, and the end of the list ends it', async () => {
+  const rows = (name: string) => Array.from({ length: 3000 }, () => ({ name }))
+  const list = SimpleList.create({ ...paymentRows, data: rows('old') }).mount(document.body)
+  const { element } = list
+  expect(element.children.length).toBeGreaterThan(0)
+  expect(element.children.length).toBeLessThan(3000)
+  list.setData(rows('new'))
+  await vi.waitFor(() => expect(element.children).toHaveLength(3000), 5000)
+  expect(new Set(texts(list))).toEqual(new Set(['new']))
+
+  list.setData(rows('late'))
+  list.destroy()
+  const drawn = element.children.length
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(element.children).toHaveLength(drawn)
+})
+
+test('a tap belongs to its row, or to the button below it; both by keyboard too', async () => {
+  const heard: unknown[] = []
+  const list = SimpleList.create({
+    ...paymentRows,
+    data: [{ name: 'Rent' }, { name: 'Bus', more: 'Leeds' }],
+    secondaryItemTpl: () => html`<button type="button" data-tap="repeat">Again</button>`,
+    vcListeners: {
+      itemtap: (_: unknown, row: Element, { name }: Payment) => heard.push(['row', name, row.ariaExpanded]),
+      repeat: (_: unknown, { name }: Payment, button: Element) => heard.push(['again', name, button.textContent]),
+    },
+  }).mount(document.body)
+  await userEvent.click(list.element.querySelector('.ccl-list__item')!)
+  await userEvent.keyboard('{Tab}{Enter}{Tab}{Enter}{Tab}{Enter}')
+  expect(heard).toEqual([
+    ['row', 'Rent', null],
+    ['again', 'Rent', 'Again'],
+    ['row', 'Bus', 'true'],
+    ['again', 'Bus', 'Again'],
+  ])
+  list.setIgnoreAccordionTap(true)
+  list.element.querySelectorAll<HTMLElement>('.ccl-list__item')[1]!.click()
+  expect(list.element.querySelectorAll<HTMLElement>('.ccl-list__accordion')[0]!.hidden).toBe(true)
+})
+
+const Permission = screen({
+  name: 'Quillmarsh.view.Try.Permission',
+  base: Container,
+  model: class extends model({ title: text(), isOn: flag(false) }) {},
+  controller: class extends forwards({ tell: { event: 'told', args: [3, true] } }) {},
+  items: () => [Component.create({ binder: { html: '{title}' } })],
+})
+
+test('a list of small screens: the given list holds their view models, and their events come out of the list', () => {
+  const told = vi.fn()
+  const given: unknown[] = [{ title: 'Balances' }, { title: 'Payments' }]
+  const list = ComplexList.create({
+    itemViewType: Permission,
+    itemListeners: { told: 'permissionTold' },
+    noDataMessage: 'Nothing here',
+    onlyShow: 1,
+    data: given,
+    vcListeners: { permissionTold: told },
+  }).mount(document.body)
+  const [, payments] = given as ViewModel[]
+  payments!.set('isOn' as never, true as never)
+  expect(list.itemList.map((row) => row.isCovered)).toEqual([true, false])
+  ;(list.itemList[1]!.viewController as unknown as { tell(): void }).tell()
+  expect(told).toHaveBeenCalledExactlyOnceWith([3, true])
+
+  // The same entries in a new list keep what the member has changed.
+  const again = [...given]
+  list.setData(again)
+  expect((again[1] as ViewModel).values).toEqual({ title: 'Payments', isOn: true })
+  list.setData([])
+  expect(list.element.textContent).toBe('Nothing here')
+  list.setData(null)
+  expect(list.element.childElementCount).toBe(0)
+})
+
+test('a row group makes buttons of the rows that do something, and shows what it is given again', () => {
+  const pay = vi.fn()
+  const group = RowGroup.create({
+    itemTpl: (name: string) => html`${name}`,
+    rowItems: ['<i>Read</i>', { data: 'Pay', handler: pay }],
+  }).mount(document.body)
+  const buttons = () => [...group.element.querySelectorAll('button')].map((button) => button.textContent)
+  expect([buttons(), group.element.textContent!.trim()]).toEqual([['Pay'], expect.stringContaining('<i>Read</i>')])
+  group.element.querySelector('button')!.click()
+  expect(pay.mock.calls[0]![0].getData()).toBe('Pay')
+  group.apply({ btnHandler: pay, rowItems: 'One alone' })
+  expect(buttons()).toEqual(['One alone'])
+  expect(group.element.querySelectorAll('li')).toHaveLength(1)
+})

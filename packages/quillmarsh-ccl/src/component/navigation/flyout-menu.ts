@@ -1,0 +1,124 @@
+import type { Action, Config } from '#screen/component'
+import { flag, number, value } from '#screen/fields'
+import { html } from '#screen/markup'
+import { type ViewportSize, viewport } from '#screen/viewport'
+import type { IconName } from '../../icons'
+import { isMedium, isSmall } from '../../viewport-size'
+import { Modal } from '../layout/modal'
+import { ListContainer } from '../list/list-container'
+import './flyout-menu.css'
+import { IconButton } from './icon-button'
+
+/** Room for the arrow between a bubble and its target, in pixels. */
+const ARROW = 16
+
+export interface MenuItem {
+  title: string
+  icon?: IconName
+  handler?: Action
+  /** Kept with the button for whoever hears of its tap. */
+  data?: unknown
+}
+
+/** Where there is no room for a bubble beside its target. */
+export const isCompact = (size: ViewportSize) => isSmall(size) || (isMedium(size) && size.height <= 414)
+
+/**
+ * A few actions to choose from: a sheet at the foot of a small screen, on a larger one a bubble that points at its
+ * target. Fires "flyoutmenuitemtapped" (button) before the item's handler runs; a selectable menu fires "change" (menu,
+ * { newSelected, oldSelected }).
+ */
+export class FlyoutMenu extends Modal.with({
+  menuItems: value<readonly MenuItem[]>([]),
+  /** A tap chooses an item, which then shows a tick. */
+  selectable: flag(false),
+  selected: number(),
+  displayTarget: value<Element>(),
+  /** Where the bubble stands if there is room. */
+  popupPosition: value<'above' | 'below'>('above'),
+  alwaysLargePopup: flag(false),
+  showCancel: flag(true),
+}) {
+  static override readonly template = html`
+    <dialog class="ccl-modal ccl-flyout" aria-label="Options">
+      <div ref="body" class="ccl-flyout-panel">
+        <div ref="items"></div>
+        <button ref="cancel" type="button" when="showCancel" class="ccl-flyout-cancel">Cancel</button>
+      </div>
+    </dialog>`
+  static override readonly defaults: object = {
+    hideOnMaskTap: true,
+    resetViewInAccessibilityMode: false,
+  } satisfies Config<Modal>
+  static override readonly bindConfig: Record<string, readonly string[]> = { selected: ['change'] }
+
+  private readonly list = ListContainer.create()
+  /** The width of the window then. */
+  private openedAt = 0
+
+  protected override prepare(): void {
+    super.prepare()
+    this.own(this.list, this.part('items'))
+  }
+
+  protected override initialize(): void {
+    super.initialize()
+    this.listen(this.part('cancel'), 'click', () => this.dismiss())
+    // A turn of the phone closes it. Its own opening only makes the window higher: the phone's tabs go away.
+    this.until(viewport.on('resize', ({ width }) => (width === this.openedAt ? this.place() : this.hide())))
+  }
+
+  override show(): void {
+    super.show()
+    this.openedAt = viewport.size.width
+    this.place()
+  }
+
+  /** The bubble goes to the other side of its target where it fits better there. */
+  private place(): void {
+    const target = this.getDisplayTarget()?.getBoundingClientRect()
+    const isBubble = target !== undefined && (this.getAlwaysLargePopup() || !isCompact(viewport.size))
+    this.element.classList.toggle('ccl-flyout-bubble', isBubble)
+    if (!isBubble) return
+    const room = { above: target.top, below: viewport.size.height - target.bottom }
+    const wanted = this.getPopupPosition()
+    const other = wanted === 'above' ? 'below' : 'above'
+    const fits = room[wanted] >= this.body.offsetHeight + ARROW || room[wanted] >= room[other]
+    this.element.classList.toggle('ccl-flyout-above', (fits ? wanted : other) === 'above')
+    this.element.style.setProperty('--target-middle', `${target.left + target.width / 2}px`)
+    this.element.style.setProperty('--target-top', `${target.top}px`)
+    this.element.style.setProperty('--target-bottom', `${target.bottom}px`)
+  }
+
+  updateMenuItems(items: readonly MenuItem[]): void {
+    this.list.removeAll()
+    items.forEach(({ title, icon = null, data }, position) => {
+      const handler = (button: IconButton, event: Event) => this.choose(position, button, event)
+      this.list.add(IconButton.create({ titleText: title, icon, data, handler }))
+    })
+    this.tick()
+  }
+
+  private choose(position: number, button: IconButton, event: Event): void {
+    const { handler } = this.getMenuItems()[position]!
+    const run = handler ? this.operation(handler) : null
+    if (this.getSelectable()) this.setSelected(position)
+    this.fire('flyoutmenuitemtapped', button)
+    this.hide()
+    run?.(button, event)
+  }
+
+  updateSelected(newSelected: number | null, oldSelected: number | null): void {
+    this.tick()
+    if (newSelected !== oldSelected) this.fire('change', this, { newSelected, oldSelected })
+  }
+
+  private tick(): void {
+    if (!this.getSelectable()) return
+    this.list.itemList.forEach((item, position) => {
+      const isSelected = position === this.getSelected()
+      item.set('icon', isSelected ? 'tick' : null)
+      item.attribute('aria-current', isSelected ? 'true' : null)
+    })
+  }
+}

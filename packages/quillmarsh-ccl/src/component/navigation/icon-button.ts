@@ -1,0 +1,32 @@
+import { flag, value, wording } from '#screen/fields'
+import { html } from '#screen/markup'
+import { external, sourceComponent } from '../../external'
+import { getIconWithClass, type IconName } from '../../icons'
+import { AbstractButton } from '../button/abstract-button'
+import './navigation.css'
+
+/** A button of a bar or a menu: an icon, a title, or both. */
+export class IconButton extends AbstractButton.with({
+  titleText: wording(),
+  icon: value<IconName>(),
+  newBadge: flag(false),
+  /** Where analytics say that the next page was opened from. */
+  source: value<(typeof sourceComponent)[keyof typeof sourceComponent]>(sourceComponent.Button),
+}) {
+  static override readonly template = html`
+    <button type="button" class="ccl-icon-button">
+      <span ref="icon"></span><span shows="titleText"></span><span when="newBadge" class="ccl-badge">NEW</span>
+    </button>`
+
+  protected override get label(): string {
+    return String(this.getTitleText() ?? '')
+  }
+
+  protected override tellNavigation(label: string): void {
+    external.ADBHelper.setNavigationData({ source: this.getSource(), label })
+  }
+
+  updateIcon(icon: IconName | null): void {
+    this.part('icon').innerHTML = getIconWithClass(icon).source
+  }
+}

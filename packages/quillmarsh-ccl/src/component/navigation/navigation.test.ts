@@ -1,0 +1,158 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import '#resources/styles/base.css'
+import { standIns } from '#dev/look/stand-ins'
+import { Component } from '#screen/component'
+import { Container } from '#screen/container'
+import { external } from '../../external'
+import type { IconButton } from './icon-button'
+import { PeekCarousel } from './peek-carousel'
+import { pushBanner } from './push-banner'
+import { SlideMenu, SlideMenuListItem } from './slide-menu'
+import { SlugBar } from './slug-bar'
+import { TopTabBar } from './tab-bar'
+import { createTitlebar, namedButtons, type Titlebar } from './titlebar'
+
+const frame = () => new Promise(requestAnimationFrame)
+const box = (element: Element | null) => element!.getBoundingClientRect()
+
+beforeEach(async () => {
+  standIns()
+  document.body.innerHTML = ''
+  await page.viewport(390, 844)
+})
+
+test.each([
+  ['Change your passnumber and memorable data', 'Cancel', 'Log out'],
+  ['Bereavementnotificationrequirements', 'Cancel', null],
+  ['Payments', 'Close', null],
+])('a title bar of 390 pixels has room for "%s"', (title, left, right) => {
+  const word = (titleText: string | null) => titleText && { titleText }
+  const { element } = createTitlebar({
+    title,
+    subtitle: 'For the account that ends 5678',
+    leftBtn: word(left),
+    rightBtn: word(right),
+  }).mount(document.body)
+  const middle = box(element.querySelector('.tb-middle'))
+  expect(middle.left).toBeGreaterThanOrEqual(box(element.querySelector('.tb-left button')).right)
+  expect(middle.right).toBeLessThanOrEqual(right ? box(element.querySelector('.tb-right button')).left : 390)
+  expect(element.scrollWidth).toBe(390)
+  if (title === 'Payments') expect((middle.left + middle.right) / 2).toBeCloseTo(195, 0)
+})
+
+test('buttons by name: asked for when the bar is made or told again, and none for a name nobody knows', () => {
+  let canGoBack = false
+  const back = vi.fn()
+  namedButtons.back = () => (canGoBack ? { screenReaderText: 'Back', icon: 'arrow_back', handler: back } : null)
+  const bar = createTitlebar({ rightBtn: 'menu' }) as Titlebar
+  expect([bar.leftButton, bar.rightButton]).toEqual([null, null])
+  canGoBack = true
+  bar.set('leftBtn', 'back')
+  bar.mount(document.body)
+  bar.leftButton!.element.click()
+  expect(back).toHaveBeenCalledOnce()
+  bar.set('leftBtn', null)
+  expect(bar.element.querySelector('.tb-left button')).toBeNull()
+})
+
+test.each([
+  [[2, 3], 'Step 2 of 3', '66.6667%'],
+  [[-1, 4], 'Step 0 of 4', '0%'],
+  [[5, 0], 'Savings', null],
+  [[1, 2, 3], 'Savings', null],
+])('steps %j', (stepTracker, subtitle, width) => {
+  const bar = createTitlebar({ subtitle: 'Savings', stepTracker })
+  expect(bar.part('subtitle').textContent).toBe(subtitle)
+  expect(bar.part('steps').hidden ? null : bar.part('progress').style.width).toBe(width)
+})
+
+test('a push notification is text, and while it makes room a tap meant for something else does nothing', async () => {
+  const tapped = vi.fn()
+  const stop = pushBanner.on('tap', tapped)
+  const bar = createTitlebar({}).mount(document.body)
+  await frame()
+  pushBanner.show({ title: '<b>Paid</b>', message: null }, 3)
+  const banner = bar.part('banner')
+  expect(banner.textContent).toMatch(/<b>Paid<\/b>\s*Notification 1 of 3/)
+  banner.click()
+  expect(tapped).not.toHaveBeenCalled()
+  await vi.waitFor(() => {
+    banner.click()
+    expect(tapped).toHaveBeenCalled()
+  })
+  pushBanner.show(null, 0)
+  expect(banner.hidden).toBe(true)
+  stop()
+})
+
+test('an account’s options: what does not fit is behind "More...", and its tap reaches the screen', async () => {
+  const told = vi.fn()
+  Object.assign(external.ADBHelper, { setNavigationData: told })
+  const pay = vi.fn()
+  const menuItems = ['Statements', 'Details', 'Cards', 'Goal', 'Pay'].map((title) => ({ title, handler: 'pay' }))
+  const bar = SlugBar.create({ menuItems })
+  const screen = Container.create({ items: [bar] })
+  screen.viewController = { pay: (button: IconButton) => pay(button.getTitleText()) }
+  screen.mount(document.body)
+  const titles = (of: string) => [...document.querySelectorAll(of)].map((button) => button.textContent.trim())
+  const inBar = '.ccl-slugbar > ul button > :nth-child(2)'
+  const inMenu = '.ccl-flyout[open] li button > :nth-child(2)'
+  expect(titles(inBar)).toEqual(['Statements', 'Details', 'More...'])
+
+  await page.viewport(960, 844)
+  await vi.waitFor(() => expect(titles(inBar)).toEqual(['Statements', 'Details', 'Cards', 'More...']))
+  await userEvent.click(document.querySelector('li:last-child > button')!)
+  expect(titles(inMenu)).toEqual(['Goal', 'Pay'])
+  const bubble = box(document.querySelector('.ccl-flyout-panel'))
+  expect(bubble.top).toBeGreaterThanOrEqual(box(bar.element).bottom)
+  await userEvent.keyboard('{Tab}{Enter}')
+  expect(pay).toHaveBeenCalledExactlyOnceWith('Pay')
+  expect(told).toHaveBeenCalledExactlyOnceWith({ source: 'tab_bar', label: 'Pay' })
+  expect(titles(inMenu)).toEqual([])
+})
+
+test('the side menu takes one tap until it is shown again', () => {
+  const go = vi.fn()
+  const menu = SlideMenu.create({
+    items: ['Accounts', 'Cards'].map((titleText) => SlideMenuListItem.create({ titleText, handler: go })),
+  }).mount(document.body)
+  const tapBoth = () => {
+    for (const { element } of menu.itemList) element.click()
+  }
+  menu.show()
+  tapBoth()
+  expect(go).toHaveBeenCalledOnce()
+  menu.hide()
+  menu.show()
+  tapBoth()
+  expect(go).toHaveBeenCalledTimes(2)
+})
+
+test('tabs say where the next part comes from', () => {
+  const bar = TopTabBar.create({ buttons: [{ titleText: 'A' }, { titleText: 'B' }, { titleText: 'C' }] })
+  const directions = [2, 0, 1].map((position) => {
+    bar.setActiveIndex(position)
+    return bar.getSlideDirection()
+  })
+  expect(directions).toEqual(['left', 'right', 'left'])
+  expect(bar.element.querySelector('[aria-current]')!.textContent).toContain('B')
+})
+
+test('a carousel stands on the item it was given before it was shown, and moves by taps on a neighbour', async () => {
+  const cards = ['One', 'Two', 'Three'].map((text) => Component.create({ html: text, height: 100 }))
+  const changed = vi.fn()
+  const carousel = PeekCarousel.create({ qmItems: cards, activeItem: cards[2]! })
+  carousel.on('activeitemchange', (_: unknown, item: Component) => changed(item.element.textContent))
+  carousel.mount(document.body)
+  const middle = (card: Component) => box(card.element).left + box(card.element).width / 2
+  await vi.waitFor(() => expect(middle(cards[2]!)).toBeCloseTo(195, 0))
+  expect(box(cards[1]!.element).right).toBeCloseTo(50, 0)
+  expect(changed).not.toHaveBeenCalled()
+
+  cards[1]!.element.click()
+  await vi.waitFor(() => expect(carousel.getActiveItem()).toBe(cards[1]), 3000)
+  carousel.previous()
+  await vi.waitFor(() => expect(middle(cards[0]!)).toBeCloseTo(195, 0), 3000)
+  expect(changed.mock.calls.flat()).toEqual(['Two', 'One'])
+})

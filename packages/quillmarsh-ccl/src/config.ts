@@ -1,0 +1,29 @@
+import { external } from '#framework/external'
+
+const website = 'https://www.quillmarsh.example'
+const onlineBank = 'https://onlinebanking.quillmarsh.example'
+
+/** The application's name, and the society's pages that open in the phone's browser. */
+export const Config = {
+  App: {
+    /** Travels with every request. */
+    name: 'Tallyport',
+    Url: {
+      ServiceAvailability: `${website}/service-status`,
+      InternetBanking: `${onlineBank}/login`,
+      InternetBankingRegistration: `${onlineBank}/register`,
+      InternetBankingSelfRegistration: `${onlineBank}/register/account-type`,
+      OrderCardReader: `${onlineBank}/AccountAdministration/OrderCardReaderUnauthenticated`,
+      ChangeNameTitleOrGender: `${website}/help/change-name-title-or-gender`,
+      QuillmarshHomepage: `${website}/`,
+      /** Where a provider's consent link has to lead. Without the slash at its end, a look-alike host would do. */
+      AuthUiWebroot: 'https://authorise.quillmarsh.example/' satisfies `${string}/`,
+      /** The application's own page in the phone's store. */
+      get AppStore() {
+        return external.Device.information().platform === 'iOS'
+          ? 'https://apps.apple.com/gb/app/tallyport'
+          : 'https://play.google.com/store/apps/details?id=example.quillmarsh.tallyport'
+      },
+    },
+  },
+}

@@ -1,0 +1,49 @@
+import { accessibleExpiryDate, shortMonthAndYear } from '#framework/formatters/dates'
+import { accessibleAccountNumberOnly, accessibleCardNumberOnly } from '#framework/formatters/identifiers'
+import { html, type Markup } from '#screen/markup'
+import { external } from '../external'
+import { createTag } from '../images'
+import { type Cells, newBadge, row, sentence } from './row'
+
+/** A card as far as its rows go. */
+export interface CardRow {
+  CustomDescription: string
+  AccountNumber: string
+  MaskedPAN: string
+  AccountType: string
+  AccountGroupType: string
+  IsCreditCard: boolean
+  ExpiryDate: Date | null
+  CardOrderDate: Date | null
+  /** A sentence about the state of the card, for screen readers. */
+  cardStatusText?: string
+}
+
+/** The card that a report is about. */
+export function CardDetails(card: CardRow): Markup {
+  const { imageName } = external.BusinessRules.BABR0007b_GetCardImageInfo(card.AccountType, card.AccountGroupType)
+  return row({ ...cardCells(card), picture: createTag(imageName, { cls: 'ccl-card-icon' }) })
+}
+
+export function CardListItem(card: CardRow): Markup {
+  return row(cardCells(card))
+}
+
+function cardCells(card: CardRow): Cells {
+  const { AccountNumber, MaskedPAN, IsCreditCard, ExpiryDate } = card
+  const isNew = external.BusinessRules.BABR2166(card.CardOrderDate)
+  return {
+    spoken: sentence(
+      card.CustomDescription,
+      !IsCreditCard && accessibleAccountNumberOnly(AccountNumber),
+      accessibleCardNumberOnly(MaskedPAN),
+      card.cardStatusText,
+      accessibleExpiryDate(ExpiryDate),
+      isNew && 'New item',
+    ),
+    title: card.CustomDescription,
+    badge: isNew && newBadge,
+    detail: IsCreditCard ? MaskedPAN : html`${AccountNumber}<br>${MaskedPAN}`,
+    note: ExpiryDate && `Exp: ${shortMonthAndYear(ExpiryDate)}`,
+  }
+}

@@ -1,0 +1,186 @@
+import {
+  accessibleAvailableBalance,
+  accessibleBalanceIfAvailable,
+  amount,
+  amountIfAvailable,
+} from '#framework/formatters/amounts'
+import { accessibleDate } from '#framework/formatters/dates'
+import { accessibleAccountNumber } from '#framework/formatters/identifiers'
+import { html, type Markup } from '#screen/markup'
+import { getIconWithClass } from '../icons'
+import type { AccountRow } from './accounts'
+import { captioned, details, row, sentence } from './row'
+
+type NamedAccount = Pick<AccountRow, 'AccountDescription' | 'AccountNumber'>
+type OfferedAccount = NamedAccount &
+  Pick<AccountRow, 'AccountGroupType' | 'Balance' | 'AvailableBalance'> & { IsCachedBalance?: boolean }
+
+/** An account whose details a provider asks for. */
+export function OpenBankingAccountDetails(account: OfferedAccount): Markup {
+  const { AccountGroupType, Balance, AvailableBalance, IsCachedBalance } = account
+  if (Balance === null && AvailableBalance === null) return ClosedOrLockedAccountsList(account)
+  return offered(account, !(AccountGroupType === 'CreditCard' && IsCachedBalance))
+}
+
+/** An account that a provider asks to pay from. */
+export function OpenBankingPaymentDetails(account: OfferedAccount): Markup {
+  return offered(account, true)
+}
+
+export function ClosedOrLockedAccountsList({ AccountDescription, AccountNumber }: NamedAccount): Markup {
+  const spoken = sentence(AccountDescription, accessibleAccountNumber(AccountNumber))
+  return row({ spoken, title: AccountDescription, detail: AccountNumber })
+}
+
+/** An account that a provider may ask whether there is enough money on it. */
+export function FundsConfirmationAccountsList(account: {
+  accountDescription: string
+  accountNumber: string
+  displayExpiryDate: string | null
+  expiryDate: Date | null
+}): Markup {
+  const { accountDescription, accountNumber, displayExpiryDate, expiryDate } = account
+  const ends = 'Sharing end date:'
+  return row({
+    spoken: sentence(
+      accountDescription,
+      accessibleAccountNumber(accountNumber),
+      displayExpiryDate && `${ends} ${accessibleDate(expiryDate)}`,
+    ),
+    title: accountDescription,
+    detail: accountNumber,
+    ...(displayExpiryDate && { note: html`${ends}<br>${displayExpiryDate}` }),
+  })
+}
+
+export interface PaymentToken {
+  payeeName: string
+  paymentAmount: number
+  thirdPartyName: string
+  isFourthPartyAvailable: boolean
+  fourthPartyName: string | null
+  paymentDateDescription: string | null
+  paymentDate: string | null
+}
+
+/** The payment that a provider asks for. */
+export function TokenDetailsPayment(token: PaymentToken): Markup {
+  const onBehalf = token.isFourthPartyAvailable && html` <small>(on behalf of ${token.fourthPartyName})</small>`
+  return html`<div class="ccl-token-details">${captioned('Payee', token.payeeName)}
+${captioned('Amount', amount(token.paymentAmount))}${captioned('Provider', html`<span>${token.thirdPartyName}${onBehalf}</span>`)}
+${token.paymentDate && captioned(token.paymentDateDescription, token.paymentDate)}</div>`
+}
+
+export function AmountRow(row: { amountLabel: string; transactionAmount: number }): Markup {
+  return details([[row.amountLabel, html`<strong>${amount(row.transactionAmount)}</strong>`]])
+}
+
+export interface SourceAccount {
+  customerName: string
+  sourceSortCode: string
+  sourceAccountNo: string
+  currentBalance: number | null
+  availableBalance: number | null
+  /** The payment is more than what is there. */
+  isAmountExceeds: boolean
+  availableLabel: string
+  notAvailableLabel: string
+  amountExceedsMsg: string
+}
+
+/** The account a payment would come from, in the last warning before it is made. */
+export function SourceAccountRow(source: SourceAccount): Markup {
+  const { currentBalance, availableBalance, notAvailableLabel } = source
+  const exceeded = availableBalance !== null && source.isAmountExceeds
+  const available =
+    availableBalance !== null
+      ? `${source.availableLabel} ${amount(availableBalance)}`
+      : currentBalance !== null && notAvailableLabel
+  return row({
+    cls: exceeded ? 'ccl-row-exceeded' : '',
+    title: source.customerName,
+    detail: numbers(source.sourceSortCode, source.sourceAccountNo),
+    figure: currentBalance === null ? notAvailableLabel : amount(currentBalance),
+    note: available,
+    below: exceeded && html`${getIconWithClass('info_circle', 'ccl-icon-orange-1')} ${source.amountExceedsMsg}`,
+  })
+}
+
+export function SourceAccountRowVrpInfo(source: SourceAccount): Markup {
+  return row({ title: source.customerName, detail: numbers(source.sourceSortCode, source.sourceAccountNo) })
+}
+
+export function PayeeAccountRow(payee: { payeeName: string; payeeSortCode: string; payeeAccountNo: string }): Markup {
+  return row({ title: payee.payeeName, detail: numbers(payee.payeeSortCode, payee.payeeAccountNo) })
+}
+
+interface Party {
+  SubHead?: string
+  NameLabel: string
+  Name: string
+  SortCodeLabel: string
+  SortCode: string
+  AccountNumberLabel: string
+  AccountNumber: string
+}
+
+/** What a consent to repeated payments allows. The labels come with the data. */
+export interface RepeatedPayments {
+  IsPreselected?: boolean
+  PayerDetails?: Party | null
+  PayeeDetails: Party | null
+  DeborRef: { DeborRefLabel: string; Ref: string } | null
+  PeriodicLimits: readonly { Desc: string; Amount: number }[]
+  MaximumIndividualAmount: { Desc: string; MaxAmount: number } | null
+  ExpiryDate: { ExpiryDateLabel: string; Date: string } | null
+}
+
+export function AccountOverviewVrpInfo(consent: RepeatedPayments): Markup {
+  return html`${consent.IsPreselected && party(consent.PayerDetails)}${party(consent.PayeeDetails)}${limits(consent)}`
+}
+
+export function ScamFinalWarningVrpInfo(consent: RepeatedPayments): Markup {
+  return html`${consent.PayeeDetails && party({ ...consent.PayeeDetails, SubHead: '' })}${limits(consent)}`
+}
+
+function offered(account: OfferedAccount, saysUnavailable: boolean): Markup {
+  const { AccountDescription, AccountNumber, AccountGroupType, Balance, AvailableBalance } = account
+  const noAvailable = saysUnavailable && Balance !== null
+  return row({
+    spoken: sentence(
+      AccountDescription,
+      accessibleAccountNumber(AccountNumber),
+      accessibleBalanceIfAvailable(Balance, true, AccountGroupType),
+      AvailableBalance === null
+        ? noAvailable && 'Available Balance, Not Available'
+        : accessibleAvailableBalance(AvailableBalance),
+    ),
+    cls: Balance !== null && Balance < 0 ? 'ccl-row-overdrawn' : '',
+    title: AccountDescription,
+    detail: AccountNumber,
+    figure: amountIfAvailable(Balance, false, true, AccountGroupType),
+    note: AvailableBalance === null ? noAvailable && 'Not Available' : `Available: ${amount(AvailableBalance)}`,
+  })
+}
+
+function party(party: Party | null | undefined): Markup | null {
+  if (!party) return null
+  return html`${party.SubHead && html`<h3 class="ccl-details-heading">${party.SubHead}</h3>`}${details([
+    [party.NameLabel, html`<span class="ccl-uppercase">${party.Name}</span>`],
+    [party.SortCodeLabel, party.SortCode],
+    [party.AccountNumberLabel, party.AccountNumber],
+  ])}`
+}
+
+function limits({ DeborRef, PeriodicLimits, MaximumIndividualAmount: most, ExpiryDate }: RepeatedPayments): Markup {
+  return details([
+    ...(DeborRef ? [[DeborRef.DeborRefLabel, DeborRef.Ref] as const] : []),
+    ...PeriodicLimits.map(({ Desc, Amount }) => [Desc, amount(Amount)] as const),
+    ...(most ? [[most.Desc, amount(most.MaxAmount)] as const] : []),
+    ...(ExpiryDate ? [[ExpiryDate.ExpiryDateLabel, ExpiryDate.Date] as const] : []),
+  ])
+}
+
+function numbers(sortCode: string, accountNumber: string): string {
+  return `${sortCode}\u00a0|\u00a0${accountNumber}`
+}
