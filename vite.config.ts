@@ -1,10 +1,11 @@
 import { defineConfig } from 'vite'
 import { desk } from './tools/desk.ts'
+import { pictures } from './tools/pictures.ts'
 
 export default defineConfig({
   // The native shell decides where the application lies.
   base: './',
   build: { target: 'es2022', modulePreload: { polyfill: false } },
   server: { port: Number(process.env.PORT || 4100), strictPort: true },
-  plugins: [desk()],
+  plugins: [desk(), pictures()],
 })

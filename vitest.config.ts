@@ -1,6 +1,7 @@
 import { playwright } from '@vitest/browser-playwright'
 import { defineConfig } from 'vitest/config'
 import { launchOptions } from './tools/chromium.ts'
+import { pictures } from './tools/pictures.ts'
 
 // Members live by British clocks, which change twice a year.
 process.env.TZ = 'Europe/London'
@@ -8,6 +9,7 @@ process.env.TZ = 'Europe/London'
 const NODE_TESTS = '**/*.node.test.ts'
 
 export default defineConfig({
+  plugins: [pictures()],
   test: {
     projects: [
       {

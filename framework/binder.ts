@@ -21,7 +21,7 @@ interface Publisher {
  */
 export class ViewModelBinder extends Emitter implements Scope, ErrorDisplay {
   private readonly view: Component
-  private model: Bindable
+  model: Bindable
   private publishers: Publisher[] = []
   private readonly bound = new WeakSet<Component>()
   private stopListening: () => void = () => {}

@@ -4,7 +4,7 @@ import { type DisplayOptions, display } from './display'
 import { external } from './external'
 import { Feature, type FeatureName } from './feature'
 import { Navigation, navigationHistory, router } from './navigation'
-import type { Action } from './navigation-history'
+import type { Action, JourneyController } from './navigation-history'
 import type { ScreenClass, View } from './screen'
 
 /** What a journey hears from one of its screens: event name to operation. */
@@ -25,7 +25,7 @@ export const controllerName = (name: string) =>
  * Drives one journey: answers its routes, fetches its data, fills and shows its screens, and hears what members do there.
  * It lives for the whole session; a visit lasts from `onStart` to `onLeave`, which ends its screens.
  */
-export class OrchestrationController extends Emitter {
+export class OrchestrationController extends Emitter implements JourneyController {
   static readonly fullName: string = ''
 
   /** The feature switch that must be on for the journey to start. */
@@ -36,10 +36,9 @@ export class OrchestrationController extends Emitter {
   readonly childControllers: readonly string[] = []
   /** All its screens slide up over the others. */
   readonly showViewsInSubContainer: boolean = false
-  /** With nothing left to go back to, Back offers to log out. */
   readonly backLogsOut: boolean = false
 
-  currentParentController: OrchestrationController | null = null
+  currentParentController: JourneyController | null = null
   private running = false
   private readonly used: UsedScreen[] = []
   private views = new Map<ScreenClass, View>()
@@ -98,11 +97,11 @@ export class OrchestrationController extends Emitter {
     this.currentParentController = null
   }
 
-  isAChildController(controller: OrchestrationController): boolean {
+  isAChildController(controller: JourneyController): boolean {
     return this.childControllers.some((name) => controllerName(name) === controller.fullName)
   }
 
-  isAParentController(controller: OrchestrationController): boolean {
+  isAParentController(controller: JourneyController): boolean {
     return controller.isAChildController(this)
   }
 
@@ -110,12 +109,10 @@ export class OrchestrationController extends Emitter {
     return this.showViewsInSubContainer
   }
 
-  /** Answers the phone's Back itself by returning true. */
   customHandleBackButton(_event: Event): boolean {
     return false
   }
 
-  /** Whether a route already on view is opened again when asked for without options. */
   answersAgain(_url: string): boolean {
     return false
   }

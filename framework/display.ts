@@ -2,6 +2,7 @@ import type { CardStack } from '#screen/card-stack'
 import type { Component } from '#screen/component'
 import { Emitter } from '#screen/events'
 import { type Direction, slideIn, slideOut } from '#screen/motion'
+import { external } from './external'
 import { locationFollows, Navigation, navigationHistory } from './navigation'
 import type { Action } from './navigation-history'
 import type { View } from './screen'
@@ -20,8 +21,8 @@ export interface Stage {
 const opposite = { left: 'right', right: 'left' } as const
 
 /**
- * Brings screens before the member. Fires "startanimate", "endanimate" and "viewshown"; the last may come more than once
- * for a screen.
+ * Brings screens before the member. Fires "show" with the screen at each call, and whether it was not there before; then
+ * "startanimate", "endanimate" and "viewshown", the last of which may come more than once for a screen.
  */
 export class Display extends Emitter {
   /** In milliseconds; 0 while a screen reader runs. */
@@ -51,6 +52,14 @@ export class Display extends Emitter {
 
   /** Answers false when the screen is on view already. */
   showView(view: View, options: DisplayOptions = {}): boolean {
+    external.ApiIndicator.extendApiIndicator('Loading...')
+    const isNew = this.bringForward(view, options)
+    this.fire('show', view, isNew)
+    external.ApiIndicator.extendApiIndicator(null)
+    return isNew
+  }
+
+  private bringForward(view: View, options: DisplayOptions): boolean {
     const action = navigationHistory.current
     if (action) locationFollows(action.url)
     if (this.container.activeItem === view) {

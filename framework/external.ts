@@ -41,7 +41,11 @@ export const external = {
 
   Mask: hook<{ showMask(): void; hideMask(): void }>('Quillmarsh.DDF.external.Mask'),
 
-  Message: hook<{ featureUnavailable(): void }>('Quillmarsh.DDF.external.Message'),
+  Message: hook<{
+    featureUnavailable(): void
+    /** Some of what the member entered on a form is missing or wrong. */
+    invalidForm(): void
+  }>('Quillmarsh.DDF.external.Message'),
 
   Security: hook<{
     verifySignature(textAndSignature: [string, string], success: Answer, failure: Answer): void

@@ -1,15 +1,33 @@
-import type { Handler } from '#screen/events'
+import { Emitter, type Handler } from '#screen/events'
 import type { Query } from '#screen/router'
-import type { OrchestrationController } from './controller'
 
 /** How a screen is brought in: false slides as usual, true not at all, a direction slides that way. */
 export type AtypicalAnimation = boolean | 'left' | 'right' | null
+
+/** What the way from screen to screen needs of a journey's controller. */
+export interface JourneyController {
+  readonly fullName: string
+  /** The journey it was started within. */
+  readonly currentParentController: JourneyController | null
+  /** With nothing left to go back to, Back offers to log out. */
+  readonly backLogsOut: boolean
+  canLeave(next: Action, current: Action | null): boolean
+  canStart(next: Action, ancestor: Action | null): boolean
+  onLeave(next: Action, current: Action | null): void
+  onStart(next: Action, ancestor: Action | null): void
+  isAChildController(controller: JourneyController): boolean
+  getShowViewsInSubContainer(): boolean
+  /** Answers the phone's Back itself by returning true. */
+  customHandleBackButton(event: Event): boolean
+  /** Whether a route already on view is opened again when asked for without options. */
+  answersAgain(url: string): boolean
+}
 
 /** One route that was opened. */
 export interface Action {
   /** Without its query. */
   url: string
-  controller: OrchestrationController
+  controller: JourneyController
   handler: Handler
   args: readonly (string | Query)[]
   hasQuery: boolean
@@ -18,8 +36,8 @@ export interface Action {
   backFromAction: Action | null
 }
 
-/** The routes a member came along, oldest first. */
-export class NavigationHistory {
+/** The routes a member came along, oldest first. Fires "add" for each that is opened, before its screen is made. */
+export class NavigationHistory extends Emitter {
   private list: Action[] = []
 
   get actions(): readonly Action[] {
@@ -36,13 +54,14 @@ export class NavigationHistory {
 
   add(action: Action): void {
     this.list.push(action)
+    this.fire('add', action)
   }
 
   clear(): void {
     this.list = []
   }
 
-  clearController(controller: OrchestrationController): void {
+  clearController(controller: JourneyController): void {
     this.list = this.list.filter((action) => action.controller !== controller)
   }
 
@@ -56,7 +75,7 @@ export class NavigationHistory {
     return this.list.find((action) => action.url === url) ?? null
   }
 
-  newestOf(controller: OrchestrationController | null): Action | null {
+  newestOf(controller: JourneyController | null): Action | null {
     return controller && (this.list.filter((action) => action.controller === controller).at(-1) ?? null)
   }
 }

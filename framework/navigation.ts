@@ -1,8 +1,7 @@
 import type { Handler } from '#screen/events'
 import { QueryRouter, type RecognisedRoute } from '#screen/router'
-import type { OrchestrationController } from './controller'
 import { external } from './external'
-import { type Action, type AtypicalAnimation, NavigationHistory } from './navigation-history'
+import { type Action, type AtypicalAnimation, type JourneyController, NavigationHistory } from './navigation-history'
 
 export interface NavigationOptions {
   /**
@@ -17,7 +16,7 @@ export interface NavigationOptions {
 }
 
 export interface RouteTarget {
-  controller: OrchestrationController
+  controller: JourneyController
   handler: Handler
 }
 
@@ -60,7 +59,7 @@ export const Navigation = {
   },
 
   /** The newest route of the journey that this controller was started from. */
-  getParentUrl(controller: OrchestrationController): string {
+  getParentUrl(controller: JourneyController): string {
     const parent = controller.currentParentController
     const action = navigationHistory.newestOf(parent)
     if (!action) throw new Error(`No action found for parent controller: ${parent?.fullName ?? null}`)
@@ -95,6 +94,14 @@ export function locationFollows(url: string): void {
   history.replaceState(null, '', `#${url}`)
 }
 
+/** Opens the route that the phone has put into the address. Until its screen shows, the address names the one on view. */
+export function openLocation(): void {
+  const route = location.hash.slice(1)
+  if (!route) return
+  locationFollows(shownUrl)
+  Navigation.redirectTo(route)
+}
+
 function dispatch(
   route: RecognisedRoute<RouteTarget>,
   atypicalAnimation: AtypicalAnimation,
@@ -115,7 +122,7 @@ function dispatch(
 function leaveAndStart(action: Action, current: Action | null, options: NavigationOptions): boolean {
   const target = action.controller
   const startsAfresh = options.clearHistory === true
-  const leaving: OrchestrationController[] = []
+  const leaving: JourneyController[] = []
   let ancestor = current?.controller ?? null
   while (ancestor && (startsAfresh || !(ancestor === target || ancestor.isAChildController(target)))) {
     leaving.push(ancestor)

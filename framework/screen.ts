@@ -8,8 +8,12 @@ import { ViewModel } from './view-model'
 
 type ContainerClass = typeof Container
 
+/** The tabs of the phone's bar, by their positions. */
+export const TabIndex = { Accounts: 0, Payments: 1, Apply: 2, GetHelp: 3 } as const
+
 export interface TabNavigation {
-  index: number
+  /** The tab that is marked; null marks none. */
+  index: (typeof TabIndex)[keyof typeof TabIndex] | null
   /** No bar while the journey runs within another. */
   hideIfChild?: boolean
 }
@@ -21,7 +25,7 @@ const screenSettings = {
   showInSubContainer: flag(false),
   /** Gives a member more time before the session ends. */
   extendedTimeout: flag(false),
-  /** The tab of the phone's bar that the screen belongs to; a screen without one shows no bar. */
+  /** Shows the phone's bar to a member who is logged in. A screen without this setting hides it. */
   tabNavigation: value<TabNavigation>(),
   /** The name that analytics knows it by, where that is not its own. */
   trackStatePageName: text(),
@@ -33,6 +37,7 @@ const screenSettings = {
 export interface View<M extends ViewModel = ViewModel, C = ViewController> extends Container {
   readonly viewModel: M
   readonly viewController: C & object
+  readonly titlebar: Component | null
   getIsGlobalView(): boolean
   getShowInSubContainer(): boolean
   getExtendedTimeout(): boolean
@@ -74,6 +79,8 @@ export function screen<
     model = ViewModel,
     controller = ViewController,
     titlebar,
+    binder,
+    vcListeners,
     ...settings
   } = definition as Definition<ContainerClass, ViewModel, ViewControllerClass>
 
@@ -81,6 +88,12 @@ export function screen<
     static readonly fullName = name
     static override readonly defaults: object = settings
     viewModel!: ViewModel
+    titlebar: Component | null = null
+
+    protected override prepare(): void {
+      this.initial = { ...(binder && { binder }), ...(vcListeners && { vcListeners }), ...this.initial }
+      super.prepare()
+    }
 
     protected override initialize(): void {
       super.initialize()
@@ -105,6 +118,7 @@ export function screen<
 
     private placeTitlebar(config: object): void {
       const bar = external.Titlebar.create(config)
+      this.titlebar = bar
       const { placeTitleBar } = this as { placeTitleBar?: (bar: Component) => void }
       if (placeTitleBar) placeTitleBar.call(this, bar)
       else this.insert(0, bar)

@@ -1,5 +1,6 @@
 import type { Component } from '#screen/component'
 import { Emitter } from '#screen/events'
+import { external } from './external'
 import { Navigation } from './navigation'
 import type { ViewModel } from './view-model'
 
@@ -39,6 +40,13 @@ export class ViewController<M extends ViewModel = ViewModel> extends Emitter {
     return this.view.lookupReference(reference)
   }
 
+  /** Whether the member's entries are in order. If not, says so, besides what stands at the fields. */
+  validateForm(): boolean {
+    const valid = this.viewModel.isValid()
+    if (!valid) external.Message.invalidForm()
+    return valid
+  }
+
   destroy(): void {
     this.dropListeners()
   }
@@ -54,7 +62,7 @@ export class ViewController<M extends ViewModel = ViewModel> extends Emitter {
       const { event, valid, args = [] } = typeof target === 'string' ? { event: target } : target
       Object.defineProperty(Forwarder.prototype, operation, {
         value(this: ViewController) {
-          if (!valid || this.viewModel.isValid()) this.fire(event, ...args)
+          if (!valid || this.validateForm()) this.fire(event, ...args)
         },
         writable: true,
       })

@@ -1,12 +1,13 @@
 import { Emitter } from '#screen/events'
-import { type Field, type Fields, fresh, type ValuesOf } from '#screen/fields'
+import { type Field, type Fields, fresh, type ValuesOf, type Wording } from '#screen/fields'
+import { Markup } from '#screen/markup'
 import { fillTemplate } from './binding'
 import { external } from './external'
 import { type Check, validations } from './validations'
 
 export interface ValidationError {
   field: string
-  message: string
+  message: Wording
 }
 
 /** Shows errors beside their fields: the binder of the model's screen. */
@@ -51,6 +52,8 @@ export class ViewModel extends Emitter {
   /** All values by name, to read from. */
   readonly values: this['$values'] = {}
   errorDisplay: ErrorDisplay | null = null
+  /** Checks that the screen's inputs brought along. */
+  private readonly addedChecks: Check[] = []
   private destroyed = false
 
   static with<C extends ViewModelClass, F extends Fields>(this: C, fields: F): C & Gives<ValuesOf<F>> {
@@ -141,6 +144,12 @@ export class ViewModel extends Emitter {
     if (changed.length) this.publish(changed.map(([name]) => name))
   }
 
+  /** Takes a check that an input asks for; one that is there already is not taken twice. */
+  addCheck(check: Check): void {
+    const same = (other: Check) => describe(other) === describe(check)
+    if (![...this.declared.declaredChecks, ...this.addedChecks].some(same)) this.addedChecks.push(check)
+  }
+
   /** Checks the entries, shows what is wrong beside the fields, and answers the errors. One field, or one value of it, can be checked alone. */
   validate(field?: keyof this['$values'] & string, value?: unknown): ValidationError[] {
     const errors = arguments.length > 1 ? this.getValidationErrors(field, value) : this.getValidationErrors(field)
@@ -165,16 +174,16 @@ export class ViewModel extends Emitter {
     const values = this.values as Record<string, unknown>
     const errors: ValidationError[] = []
     const settled = new Set<string>()
-    const checks = this.declared.declaredChecks.filter((check) => !field || check.field === field)
+    const checks = [...this.declared.declaredChecks, ...this.addedChecks].filter(
+      (check) => !field || check.field === field,
+    )
     for (const check of [...checks].sort((a, b) => (a.order ?? 0) - (b.order ?? 0))) {
       if (settled.has(check.field) || !applies(check, values)) continue
       const validation = validations[check.type]
       const source = { get: (name: string) => values[name] ?? null }
       if (validation.check(check as never, one ? value : values[check.field], source)) continue
-      errors.push({
-        field: check.field,
-        message: String(fillTemplate(check.message ?? validation.message ?? '', source)),
-      })
+      const message = fillTemplate(check.message ?? validation.message ?? '', source)
+      errors.push({ field: check.field, message: message instanceof Markup ? message : String(message) })
       if (check.order) settled.add(check.field)
     }
     return errors
@@ -215,6 +224,11 @@ export class ViewModel extends Emitter {
 /** Declares a view model's fields: `class LoginViewModel extends model({ digits: list<string>([]) }) {}`. */
 export function model<F extends Fields>(fields: F) {
   return ViewModel.with(fields)
+}
+
+const describe = (check: Check) => {
+  const matcher = 'matcher' in check ? String(check.matcher) : null
+  return JSON.stringify([check.type, check.field, check.message, matcher])
 }
 
 const initialOf = (field: Field<unknown>) => fresh(field.initial)

@@ -58,5 +58,7 @@ function builtApplication() {
 /** The project's file for an address on the desk. */
 function fileAt(url: string): string {
   if (/^\/(\?|$)/.test(url)) return url.replace('/', '/dev/phone/index.html')
+  // On a phone, the native shell lays this file beside the application.
+  if (url === '/app/bridge.js') return '/dev/phone/bridge.ts'
   return url.replace(/^\/app\/(?=\?|$)/, '/index.html').replace(/^\/app\//, '/')
 }

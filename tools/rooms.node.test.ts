@@ -23,6 +23,7 @@ describe('the import direction', () => {
     ['journeys/login.journey.ts', `import { Account } from '#model/Account'`, MAY_NOT],
     ['features/cards/Freeze.ts', `import { Pay } from '../payments/Pay'`, FEATURE],
     ['features/cards/Freeze.ts', `import { steps } from './steps'`, null],
+    ['features/cards/Freeze.ts', `import { html } from '#screen/markup'`, null],
     ['features/DelayLoad.ts', `import './cards/Freeze'`, null],
     ['helper/Money.ts', `import { Account } from '../model/Account'`, STYLE],
     ['helper/Money.ts', `import { round } from '#helper/round'`, STYLE],

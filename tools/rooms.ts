@@ -18,7 +18,8 @@ const APPLICATION = [
 /** What each room may look at. Files outside every room (the entry, the configuration) go under `root`. */
 const SIGHT: Record<string, string[]> = {
   ...Object.fromEntries(APPLICATION.map((room, floor) => [room, APPLICATION.slice(0, floor + 1)])),
-  dev: ['packages/quillmarsh-screen', 'framework', 'model', 'lib/API', 'dev'],
+  // The desk shows components and speaks the wire; the application's own start and journeys it only serves.
+  dev: [...APPLICATION.slice(0, APPLICATION.indexOf('helper')), 'dev'],
   journeys: ['journeys', 'tools'],
   tools: ['tools', 'root'],
   root: [...APPLICATION, 'tools', 'root'],
@@ -36,7 +37,7 @@ export function strayImports(file: string, code: string): string[] {
 
 function brokenRule(file: string, name: string): string | null {
   const from = roomOf(file)
-  const isTest = file.endsWith('.test.ts')
+  const isTest = /(\.test|fixture)\.ts$/.test(file)
   const path = pathOf(file, name)
   if (path === null) {
     const ships = APPLICATION.includes(from) && from !== 'resources' && !isTest
@@ -45,7 +46,7 @@ function brokenRule(file: string, name: string): string | null {
   const to = roomOf(path)
   const sight = [...(SIGHT[from] ?? []), ...(isTest ? ['dev', 'tools'] : [])]
   if (!sight.includes(to)) return `${from} may look only at ${sight.join(', ')}`
-  if (from === 'features' && journeyOf(file) && journeyOf(file) !== journeyOf(path)) {
+  if (from === 'features' && to === from && journeyOf(file) && journeyOf(file) !== journeyOf(path)) {
     return 'one feature never looks into another, they meet by route'
   }
   if (from !== 'root' && to !== 'root' && name.startsWith('#') === (from === to)) {

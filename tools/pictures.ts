@@ -1,0 +1,48 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { join, resolve } from 'node:path'
+import type { Plugin } from 'vite'
+
+const TABLE = resolve('resources/icons.json')
+const OWN = 'resources/quillmarsh-ccl/icons'
+const SET = 'node_modules/lucide-static'
+
+/** Pictures that screens ask for by path. */
+const PICTURE = /\.(svg|png|jpe?g|webp)$/
+
+/**
+ * Puts drawings into the table of icons: it names them, the application gets their markup. In a build, it also lays the
+ * pictures beside the application under the paths that they have here.
+ */
+export function pictures(): Plugin {
+  return {
+    name: 'pictures',
+    enforce: 'pre',
+    load(id) {
+      if (id !== TABLE) return null
+      const names = Object.entries(JSON.parse(readFileSync(TABLE, 'utf8')) as Record<string, string>)
+      return JSON.stringify(Object.fromEntries(names.map(([name, drawing]) => [name, draw(drawing)])))
+    },
+    generateBundle() {
+      for (const file of readdirSync('resources', { recursive: true, encoding: 'utf8' })) {
+        if (!PICTURE.test(file)) continue
+        const fileName = join('resources', file).replaceAll('\\', '/')
+        this.emitFile({ type: 'asset', fileName, source: readFileSync(fileName) })
+      }
+      this.emitFile({ type: 'asset', fileName: 'resources/icons.LICENSE', source: readFileSync(`${SET}/LICENSE`) })
+    },
+  }
+}
+
+/**
+ * The markup for an entry of the table: a drawing of the icon set by its name, or, with "./" in front, one of our own.
+ * ":soft" after it tints what the lines enclose.
+ */
+function draw(entry: string): string {
+  const [drawing = '', style] = entry.split(':')
+  const file = drawing.startsWith('./') ? join(OWN, drawing) : join(SET, 'icons', drawing)
+  const [, size, lines = ''] =
+    /<svg[^>]*viewBox="([^"]+)"[^>]*>(.*)<\/svg>/s.exec(readFileSync(`${file}.svg`, 'utf8')) ?? []
+  if (!size) throw new Error(`${file}.svg is no drawing`)
+  const cls = style ? `ccl-drawing ccl-drawing-${style}` : 'ccl-drawing'
+  return `<svg class="${cls}" viewBox="${size}" aria-hidden="true">${lines.replace(/\s*\n\s*/g, '').replaceAll(' />', '/>')}</svg>`
+}
