@@ -1,0 +1,125 @@
+import { SecondaryButton } from '#ccl/component/button/basic-button'
+import { Checkbox } from '#ccl/component/input/checkbox'
+import { DateField, EditableRowDate } from '#ccl/component/input/date-field'
+import { DateRange } from '#ccl/component/input/date-range'
+import { Dropdown, EditableRowDropDown, SelfContainedDropdown } from '#ccl/component/input/dropdown'
+import { EditableRow, EditableRowCurrency, EditableRowTelePhone } from '#ccl/component/input/editable-row'
+import { SearchField } from '#ccl/component/input/search-field'
+import { SelectorBar } from '#ccl/component/input/selector-bar'
+import { EditableRowToggle, Toggle } from '#ccl/component/input/toggle'
+import { RowGroup } from '#ccl/component/list/row-group'
+import { screen } from '#framework/screen'
+import { model } from '#framework/view-model'
+import { Container } from '#screen/container'
+import { text } from '#screen/fields'
+import type { Section } from './section'
+
+const accounts = ['Everyday account', 'Rainy Day saver', 'Joint household account of Ada and Grace']
+const birthday = new Date(1987, 4, 12)
+
+export const choices: Section = {
+  title: 'Choices',
+  examples: {
+    'drop-down': () => Dropdown.create({ options: accounts }),
+    'drop-down, chosen': () => Dropdown.create({ options: accounts, selected: 2 }),
+    'drop-down with a prompt': () =>
+      Dropdown.create({ prompt: 'Statement date', options: ['5 March 2026'], selected: 0 }),
+    'in a menu of our own': () =>
+      SelfContainedDropdown.create({
+        prompt: 'Activity from',
+        options: ['Past month', 'Past 3 months', 'Past 6 months', 'Custom...'],
+        selected: 1,
+      }),
+    'selector bar': () => SelectorBar.create({ options: ['UK', 'Overseas', 'BFPO'], selected: 0 }),
+    'selector bar, long words': () =>
+      SelectorBar.create({ options: ['Full balance & close account', 'A specified amount'], selected: 1 }),
+    toggles: () =>
+      Container.create({
+        layout: 'horizontal',
+        cls: 'look-stack',
+        items: [
+          Toggle.create({ screenReaderText: 'Freeze card' }),
+          Toggle.create({ screenReaderText: 'Freeze card', selected: true }),
+          Toggle.create({ screenReaderText: 'Freeze card', selected: true, disabled: true }),
+        ],
+      }),
+    'tick box': () => Checkbox.create({ labelText: 'I’ve checked that the details above are correct' }),
+    'tick boxes that stand out': () =>
+      Container.create({
+        cls: 'look-stack',
+        items: [
+          Checkbox.create({ mode: 'heavy', labelText: 'Don’t show this message again' }),
+          Checkbox.create({ mode: 'round', checked: true, labelText: 'I have read the terms' }),
+        ],
+      }),
+    search: () => SearchField.create({ placeHolder: 'Search payees', screenReaderText: 'Search payees' }),
+    'search, filled in': () => SearchField.create({ value: 'coffee' }),
+    date: () => DateField.create({ label: 'Date of birth' }),
+    'date, chosen': () => DateField.create({ label: 'Date of birth', date: birthday }),
+    'date, masked': () =>
+      DateField.create({ label: 'Memorable date', date: birthday, masked: true, maskedShowText: 'Show date' }),
+    'a period': () => {
+      const range = DateRange.create({
+        title: 'Choose your dates',
+        startDate: new Date(2026, 1, 1),
+        endDate: new Date(2026, 2, 5),
+        infoText: 'You can view transactions from the past 15 months.',
+      })
+      const opener = SecondaryButton.create({ titleText: 'Custom...', handler: () => range.show() })
+      return Container.create({ items: [opener, range] })
+    },
+  },
+}
+
+class WrongViewModel extends model({ reference: text('Rent / March') }).checks([
+  { type: 'format', field: 'reference', matcher: /^[\w ]*$/, message: 'Letters and digits only' },
+]) {}
+
+const Wrong = screen({
+  name: 'Quillmarsh.look.WrongRow',
+  base: Container,
+  model: WrongViewModel,
+  items: () => [EditableRow.create({ errorRef: { field: 'reference' }, binder: { value: '{reference}' } })],
+})
+
+export const rows: Section = {
+  title: 'Rows to edit',
+  examples: {
+    empty: () => EditableRow.create({ placeHolder: 'Add an email address...' }),
+    'filled in': () => EditableRow.create({ value: 'ada.lovelace@dulmere.example' }),
+    'with one more button': () =>
+      EditableRow.create({
+        value: 'Ada’s phone',
+        subtext: 'Registered on 5 March 2026',
+        editText: 'Rename',
+        additionalButtonText: 'De-register',
+      }),
+    editing: () => EditableRow.create({ value: 'Holiday fund', editing: true, saveText: 'Save' }),
+    'editing for the first time': () =>
+      EditableRowCurrency.create({ editing: true, nextButton: true, prefixScreenReaderText: 'Amount' }),
+    'in error': () => {
+      const wrong = Wrong.create()
+      wrong.viewModel.validate()
+      return wrong
+    },
+    'a form': () =>
+      RowGroup.create({
+        titleText: 'Standing order',
+        rowItems: [
+          EditableRowCurrency.create({ value: 12.5, textBold: true, prefixScreenReaderText: 'Amount. ' }),
+          EditableRowCurrency.create({ placeHolder: 'Enter amount' }),
+          EditableRowTelePhone.create({ value: '07700 900123' }),
+          EditableRowDate.create({ date: new Date(), dateOrToday: true }),
+          EditableRowDate.create({ placeholderText: 'Select date' }),
+          EditableRowDropDown.create({ options: ['Weekly', 'Monthly'], selected: 1 }),
+          EditableRowDropDown.create({ options: ['Weekly', 'Monthly'], placeholderText: 'Please select' }),
+          EditableRowToggle.create({
+            icon: 'stopwatch_on',
+            iconColour: 'blue-2',
+            label: 'Quick Balance',
+            selected: true,
+          }),
+        ],
+      }),
+  },
+}

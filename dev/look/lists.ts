@@ -1,0 +1,261 @@
+import { ComplexList } from '#ccl/component/list/complex-list'
+import { Concertina, ConcertinaItemWithButton } from '#ccl/component/list/concertina'
+import { RowGroup, Table } from '#ccl/component/list/row-group'
+import { SimpleList } from '#ccl/component/list/simple-list'
+import {
+  AccountDetailRow,
+  AccountDetailRowEditFrom,
+  AccountDetailRowPrompt,
+  type AccountRow,
+  BalanceItem,
+  GreyedAccountItem,
+} from '#ccl/markup/accounts'
+import { CardDetails, CardListItem, type CardRow } from '#ccl/markup/cards'
+import {
+  AccountOverviewVrpInfo,
+  AmountRow,
+  OpenBankingAccountDetails,
+  type RepeatedPayments,
+  SourceAccountRow,
+  TokenDetailsPayment,
+} from '#ccl/markup/consent'
+import { InOutBars, ProgressBar, RcaWarning, SavingsPlan } from '#ccl/markup/figures'
+import {
+  PaymentAccountSummaryWithEdit,
+  PaymentMandateSummaryWithEdit,
+  PaymentSummaryItem,
+  SelectPayeeRow,
+} from '#ccl/markup/payments'
+import { details, row } from '#ccl/markup/row'
+import { amount } from '#framework/formatters/amounts'
+import { date } from '#framework/formatters/dates'
+import { screen } from '#framework/screen'
+import { model } from '#framework/view-model'
+import { Component } from '#screen/component'
+import { Container } from '#screen/container'
+import { text } from '#screen/fields'
+import { html, type Markup } from '#screen/markup'
+import type { Section } from './section'
+
+const everyday: AccountRow = {
+  AccountDescription: 'Everyday',
+  AccountNumber: '07-01-16/12345678',
+  AccountGroupType: 'CurrentAccount',
+  AccountType: 'dulmere',
+  AccountNewnessDetails: null,
+  AccountNotServiceable: false,
+  Balance: 1284.5,
+  AvailableBalance: 1784.5,
+  BalanceTimestamp: new Date(2026, 5, 1, 14, 5),
+  ShowAvailableBalance: true,
+}
+const longNamed: AccountRow = {
+  ...everyday,
+  AccountDescription: 'Holiday, house move & everything else that comes up this year',
+  AccountNewnessDetails: {},
+  Balance: -12345678.9,
+  AvailableBalance: -12345178.9,
+}
+const unserviceable: AccountRow = {
+  ...everyday,
+  AccountDescription: 'Old savings',
+  AccountNotServiceable: true,
+  AvailableBalance: null,
+}
+const accounts = [everyday, longNamed, unserviceable]
+
+const payee = {
+  Name: 'Marlow & Daughters Plumbing',
+  Description: 'Boiler',
+  SortCode: '07-01-16',
+  AccountNumber: '87654321',
+  ReferenceNumber: 'INV 2026/118',
+}
+
+const card: CardRow = {
+  CustomDescription: 'Everyday Debit Card',
+  AccountNumber: '07-01-16/12345678',
+  MaskedPAN: '**** **** **** 1234',
+  AccountType: 'corvane',
+  AccountGroupType: 'CurrentAccount',
+  IsCreditCard: false,
+  ExpiryDate: new Date(2028, 4, 1),
+  CardOrderDate: new Date(),
+}
+
+const party = {
+  NameLabel: 'Name',
+  Name: 'Ada Lovelock',
+  SortCodeLabel: 'Sort code',
+  SortCode: '07-01-16',
+  AccountNumberLabel: 'Account number',
+  AccountNumber: '12345678',
+}
+const consent: RepeatedPayments = {
+  IsPreselected: true,
+  PayerDetails: { ...party, SubHead: 'From' },
+  PayeeDetails: { ...party, SubHead: 'To', Name: 'Marlow & Daughters Plumbing' },
+  DeborRef: { DeborRefLabel: 'Reference', Ref: 'SWEEP' },
+  PeriodicLimits: [{ Desc: 'Maximum per month', Amount: 300 }],
+  MaximumIndividualAmount: { Desc: 'Maximum per payment', MaxAmount: 50 },
+  ExpiryDate: { ExpiryDateLabel: 'Ends', Date: '1 June 2027' },
+}
+
+interface Transaction {
+  Heading: string
+  Amount: number
+  Date: Date
+  AdditionalData: string
+}
+const shops = ['Greengrocer', 'Bus company', 'M&S', 'Rent <June>', 'Library café']
+const transactions: Transaction[] = Array.from({ length: 2000 }, (_, index) => ({
+  Heading: `${shops[index % shops.length]} ${index + 1}`,
+  Amount: index % 7 ? -(index % 90) - 0.5 : 1200,
+  Date: new Date(2026, 5, 1 - (index >> 2)),
+  AdditionalData: `Card ending 1234\nLeeds ${index}`,
+}))
+
+const onSurface = (markup: Markup) =>
+  Component.create({ html: html`<div style="background: var(--surface); padding: 16px">${markup}</div>` })
+
+const Permission = screen({
+  name: 'Quillmarsh.look.Permission',
+  base: Container,
+  model: class extends model({ title: text() }) {},
+  items: () => [Component.create({ cls: 'ccl-list__item', binder: { html: '{title}' } })],
+})
+
+export const lists: Section = {
+  title: 'Lists and rows',
+  examples: {
+    'accounts to choose from': () =>
+      RowGroup.create({ titleText: 'From', rowItems: accounts, itemTpl: AccountDetailRow, btnHandler: () => {} }),
+    'a chosen account, and none yet': () =>
+      RowGroup.create({
+        rowItems: [
+          { data: everyday, tpl: AccountDetailRowEditFrom },
+          { data: {}, tpl: AccountDetailRowPrompt },
+        ],
+        btnHandler: () => {},
+      }),
+    'accounts with balances': () =>
+      SimpleList.create({ data: [everyday, longNamed], itemTpl: BalanceItem, tappable: false, useDividers: true }),
+    'an account that cannot be used': () => onSurface(GreyedAccountItem(unserviceable)),
+    cards: () =>
+      RowGroup.create({
+        rowItems: [
+          { data: card, tpl: CardDetails },
+          { data: { ...card, IsCreditCard: true }, tpl: CardListItem },
+        ],
+      }),
+    'payees, searched for "m & d"': () =>
+      SimpleList.create({
+        data: [
+          payee,
+          { ...payee, Name: 'Jo', ReferenceNumber: null, Description: 'M & D' },
+          { ...payee, Name: 'Not found' },
+        ],
+        itemTpl: SelectPayeeRow,
+        filterFields: ['Name', 'Description'],
+        filterText: 'm & d',
+        useDividers: 'inner',
+      }),
+    'what was chosen for a payment': () =>
+      RowGroup.create({
+        btnHandler: () => {},
+        rowItems: [
+          { data: { label: 'From', account: everyday }, tpl: PaymentAccountSummaryWithEdit },
+          { data: { label: 'To', account: payee }, tpl: PaymentMandateSummaryWithEdit },
+          { data: { label: 'Amount', value: '£25.00' }, tpl: PaymentSummaryItem },
+        ],
+      }),
+    '2,000 transactions': () =>
+      SimpleList.create({
+        cls: 'look-scrolls',
+        data: transactions,
+        useDividers: 'inner',
+        filterFields: ['Heading'],
+        itemTpl: ({ Heading, Amount, Date }: Transaction) =>
+          row({ title: Heading, detail: date(Date), figure: amount(Amount) }),
+        accordionTpl: ({ AdditionalData }: Transaction) => html`<span class="searchable">${AdditionalData}</span>`,
+      }),
+    'a row of its own screen for each record': () =>
+      ComplexList.create({
+        itemViewType: Permission,
+        useDividers: true,
+        data: [{ title: 'See your balances' }, { title: 'See your regular payments' }],
+      }),
+    'a table': () =>
+      Table.create({
+        titleText: 'Interest details',
+        rowItems: [
+          ['Rate', '2.50%'],
+          ['Paid', 'Each month'],
+        ],
+        itemTpl: ([name, value]: [string, string]) => row({ title: name, figure: value }),
+      }),
+    'a concertina': () =>
+      Concertina.create({
+        titleText: 'Interest rate history',
+        concertinaItems: [
+          { titleText: '2026', content: () => [Component.create({ html: '2.50% from 1 January' })], expanded: true },
+          { titleText: '2025', content: () => [Component.create({ html: '2.75% from 1 March' })] },
+        ],
+      }),
+    'an item that says what it does': () =>
+      RowGroup.create({
+        rowItems: [
+          ConcertinaItemWithButton.create({
+            titleText: 'What you share',
+            btnExpandText: 'Show details',
+            btnCollapseText: 'Hide details',
+            content: () => [Component.create({ html: 'Your balances' })],
+          }),
+        ],
+      }),
+    'an account that a provider asks for': () =>
+      onSurface(html`${OpenBankingAccountDetails({ ...everyday, Balance: -20, AvailableBalance: null })}`),
+    'a payment that a provider asks for': () =>
+      onSurface(
+        TokenDetailsPayment({
+          payeeName: 'Marlow & Daughters Plumbing',
+          paymentAmount: 118,
+          thirdPartyName: 'Paywise',
+          isFourthPartyAvailable: true,
+          fourthPartyName: 'Homely',
+          paymentDateDescription: 'Payment date',
+          paymentDate: '1 June 2026',
+        }),
+      ),
+    'the last warning before a payment': () =>
+      onSurface(
+        html`${AmountRow({ amountLabel: 'Amount', transactionAmount: 118 })}${SourceAccountRow({
+          customerName: 'Ada Lovelock',
+          sourceSortCode: '07-01-16',
+          sourceAccountNo: '12345678',
+          currentBalance: 20,
+          availableBalance: 0,
+          isAmountExceeds: true,
+          availableLabel: 'Available:',
+          notAvailableLabel: 'Not available',
+          amountExceedsMsg: 'This is more than you have in this account.',
+        })}`,
+      ),
+    'a consent to repeated payments': () => onSurface(AccountOverviewVrpInfo(consent)),
+    'pairs of a name and a value': () => onSurface(details([['Sort code', '07-01-16']])),
+  },
+}
+
+export const figures: Section = {
+  title: 'Figures',
+  examples: {
+    'a savings goal ahead of its target': () =>
+      onSurface(ProgressBar({ balance: 300, todaysTarget: 200, target: 1000 })),
+    'behind it, near the end': () => onSurface(ProgressBar({ balance: 700, todaysTarget: 980, target: 1000 })),
+    reached: () => onSurface(ProgressBar({ balance: 1000, todaysTarget: 200, target: 1000 })),
+    'a savings plan': () => onSurface(SavingsPlan([3.5, 24.5, 106.45])),
+    'money in and out': () =>
+      onSurface(InOutBars({ in: 1200, out: -861.5, startDate: new Date(2026, 4, 1), endDate: new Date(2026, 5, 1) })),
+    'the card reader is needed': () => onSurface(RcaWarning('You will need your card reader for the next step.')),
+  },
+}

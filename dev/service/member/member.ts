@@ -1,0 +1,199 @@
+import type { JsonWebKey } from 'node:crypto'
+
+/** Someone who banks with the society, and everything the service knows about them. */
+export interface Member {
+  customerNumber: string
+  /** Whether they use online banking. */
+  registered: boolean
+  firstName: string
+  lastName: string
+  greeting: string
+  dateOfBirth: Date
+  joined: Date
+  email: string
+  phones: Record<PhoneKind, string>
+  address: string[]
+  postcode: string
+  nationalInsuranceNumber: string
+  marketing: { email: number; mail: number; online: number; phone: number }
+  security: Security
+  devices: Device[]
+  accounts: Account[]
+  cards: Card[]
+  payees: Payee[]
+  standingOrders: StandingOrder[]
+  directDebits: DirectDebit[]
+  futurePayments: FuturePayment[]
+  goals: Goal[]
+  tapStash: { source: number; target: number; amounts: number[] } | null
+  /** The groups of accounts shown before login; empty when that is switched off. */
+  quickBalance: string[]
+  authorisations: Authorisation[]
+  applications: Application[]
+  declinedPrompts: Set<string>
+  secureMessages: SecureMessage[]
+  tourVersionSeen: number
+}
+
+export type PhoneKind = 'home' | 'work' | 'mobile'
+
+/** What the member proves themselves with, and how often that failed since it last worked. */
+export interface Security {
+  passnumber: string
+  passcode: string
+  cardReaderCode: string
+  failures: { passnumber: number; cardReader: number }
+  passcodesLeft: number
+  lastLogin: Date
+  /** How often the passnumber was right: each time other digits are asked. */
+  proofs: number
+}
+
+/** A phone the member banks with. */
+export interface Device {
+  guid: string
+  name: string
+  lastUsed: Date
+  /** Checks the phone's signature after a fingerprint or a face; null while biometric login is off. */
+  biometricKey: JsonWebKey | null
+}
+
+export type AccountGroup = 'CurrentAccount' | 'CardSavings' | 'TaxFreeSavings' | 'CreditCard' | 'Mortgage'
+
+export interface Account {
+  index: number
+  group: AccountGroup
+  /** The product's name, which also chooses the picture of its card. */
+  product: string
+  subTypeCode: string
+  name: string
+  /** The member's own name for it, or empty. */
+  ownName: string
+  /** Of a card account the last digits alone, after asterisks. */
+  number: string
+  opened: Date
+  /** The arranged overdraft or the credit limit. */
+  limit: number
+  /** Per cent a year. */
+  rate: number
+  /** What the account held before its first transaction. Money owed is negative. */
+  openingBalance: number
+  /** Oldest first. */
+  transactions: Transaction[]
+  paperless: boolean
+  alerts: TextAlerts
+  notifyOfCreditLimit: boolean
+}
+
+export interface Transaction {
+  date: Date
+  /** Money out is negative. */
+  amount: number
+  heading: string
+  details: string
+  place: string
+  /** Names the shop in `merchants`, for a payment by card. */
+  merchant: string | null
+}
+
+export interface TextAlerts {
+  low: number | null
+  high: number | null
+  statement: { frequency: number; day: number } | null
+}
+
+export interface Card {
+  account: number
+  /** The whole number; members see its last digits. */
+  number: string
+  /** How the number travels, so that a phone can name the card without knowing it. */
+  token: string
+  expires: Date
+  ordered: Date | null
+  status: number
+  frozen: boolean
+}
+
+export interface Payee {
+  id: string
+  name: string
+  description: string
+  reference: string
+  sortCode: string
+  accountNumber: string
+  lastPaid: Date | null
+}
+
+export interface StandingOrder {
+  id: string
+  /** The paying account. */
+  account: number
+  name: string
+  reference: string
+  sortCode: string
+  accountNumber: string
+  amount: number
+  frequency: number
+  next: Date
+  first: { date: Date; amount: number } | null
+  last: { date: Date; amount: number } | null
+}
+
+export interface DirectDebit {
+  id: string
+  account: number
+  name: string
+  reference: string
+  originatorId: string
+  lastAmount: number
+  lastDate: Date | null
+}
+
+export interface FuturePayment {
+  id: string
+  account: number
+  payee: Payee
+  reference: string
+  amount: number
+  date: Date
+}
+
+export interface Goal {
+  account: number
+  name: string
+  picture: number
+  target: number
+  by: Date
+  started: Date
+  startAmount: number
+  reached: boolean
+}
+
+/** What the member lets another provider do. */
+export interface Authorisation {
+  id: string
+  provider: string
+  account: number
+  given: Date
+  expires: Date
+  stopped: Date | null
+}
+
+/** An application begun on the society's web pages. */
+export interface Application {
+  id: string
+  product: string
+  subTypeCode: string
+  type: number
+  status: number
+  updated: Date
+}
+
+/** Asks the member to approve something done elsewhere. */
+export interface SecureMessage {
+  id: string
+  type: string
+  header: string
+  body: string
+  status: 'waiting' | 'expired'
+}

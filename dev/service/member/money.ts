@@ -1,0 +1,44 @@
+import type { Account, Member, Transaction } from './member'
+
+/** Adds pounds by the penny, so that no account drifts by fractions of one. */
+export function sum(...amounts: number[]): number {
+  return amounts.reduce((pence, amount) => pence + Math.round(amount * 100), 0) / 100
+}
+
+export function balanceOf(account: Account): number {
+  return sum(account.openingBalance, ...account.transactions.map(({ amount }) => amount))
+}
+
+/** What can be spent: the balance and whatever the society lends on top. */
+export function availableOn(account: Account): number {
+  return sum(balanceOf(account), account.limit)
+}
+
+/** The transactions of a period with the balance after each, newest first. */
+export function statementOf(account: Account, from: Date, to: Date): (Transaction & { balance: number })[] {
+  let pence = Math.round(account.openingBalance * 100)
+  const withBalance = account.transactions.map((transaction) => {
+    pence += Math.round(transaction.amount * 100)
+    return { ...transaction, balance: pence / 100 }
+  })
+  return withBalance.filter(({ date }) => date >= from && date <= to).reverse()
+}
+
+/** Moves money today. Either end may lie outside the society. */
+export function book(account: Account, amount: number, heading: string, details: string): void {
+  const date = new Date()
+  account.transactions.push({ date, amount: sum(amount), heading, details, place: '', merchant: null })
+}
+
+export function move(from: Account, to: Account, amount: number): void {
+  book(from, -amount, `Transfer to ${nameOf(to)}`, to.number)
+  book(to, amount, `Transfer from ${nameOf(from)}`, from.number)
+}
+
+export function nameOf(account: Account): string {
+  return account.ownName || account.name
+}
+
+export function accountsIn(member: Member, ...groups: Account['group'][]): Account[] {
+  return member.accounts.filter(({ group }) => groups.includes(group))
+}

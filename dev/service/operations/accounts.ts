@@ -1,0 +1,145 @@
+import type { AccountGroupModel, AccountModel, ShareAccountDetailsModel } from '#model/accounts/account'
+import type { AccountsAndCustomerInformationModel, CashLensDetailsModel } from '#model/accounts/account-list'
+import { AccountsAndCustomerInfoRequestModel } from '#model/accounts/account-list'
+import type { GetQuickBalanceModel, GetQuickBalanceSettingsModel } from '#model/accounts/quick-balance'
+import { SetQuickBalanceSettingsDetailsModel } from '#model/accounts/quick-balance'
+import type { Fields } from '../fields'
+import type { Account, AccountGroup, Member } from '../member/member'
+import { availableOn, balanceOf, nameOf, sum } from '../member/money'
+import { type Answer, type Operations, Refusal } from '../operation'
+import { promptsFor } from './prompts'
+
+/** The groups in the order of the account list. */
+const GROUPS: AccountGroup[] = ['CurrentAccount', 'CardSavings', 'TaxFreeSavings', 'CreditCard', 'Mortgage']
+
+const HIGHEST_GOAL = 250_000
+
+/** The groups of accounts a member can see before login, by the name they choose them under. */
+const QUICK_BALANCE_GROUPS: Record<string, AccountGroup[]> = {
+  'Current Accounts': ['CurrentAccount'],
+  Savings: ['CardSavings', 'TaxFreeSavings'],
+  'Credit Cards': ['CreditCard'],
+}
+
+export const accounts: Operations = {
+  'Accounts/AccountList/Index': (_fields, member): Answer<AccountGroupModel>[] => accountGroups(member),
+
+  'Accounts/AccountsAndCustomerInfo/GetAccountsAndCustomerInfo': (
+    fields,
+    member,
+  ): Answer<AccountsAndCustomerInformationModel> => {
+    const asked = fields.as(AccountsAndCustomerInfoRequestModel)
+    return {
+      AccountGroups: asked.ShouldRetrieveAccountsAndBalances ? withTapStash(member) : null,
+      Prompts: asked.ShouldRetrievePrompts ? promptsFor(member) : null,
+      ShowCashLens: true,
+    }
+  },
+
+  'Accounts/AccountList/GetAccountSharingDetails': (fields, member): Answer<ShareAccountDetailsModel> => {
+    const [SortCode, AccountNumber] = accountAt(fields, member).number.split(' / ')
+    return { AccountNumber, SortCode, CustomerName: `${member.firstName} ${member.lastName}` }
+  },
+
+  'Customer/CashLens/GetCashLensDetails': (): Answer<CashLensDetailsModel> => ({
+    CashLensApiWebroot: 'https://insights.quillmarsh.example',
+    IsEligibleForCashLens: true,
+    IsOptedInToCashLens: true,
+    JwtToken: 'insights-token',
+  }),
+}
+
+/** What a phone shows before its member has logged in. */
+export const quickBalances: Operations = {
+  'Accounts/QuickBalance/GetQuickBalances': (_fields, member): Answer<GetQuickBalanceModel> => {
+    const shown = member.quickBalance.flatMap((name) => QUICK_BALANCE_GROUPS[name] ?? [])
+    return {
+      QuickBalanceAccountList: member.accounts.filter(({ group }) => shown.includes(group)).map(accountRow),
+      QuickBalanceOptIn: shown.length > 0,
+      QuickBalanceUNSanctionsPending: false,
+    }
+  },
+}
+
+export const quickBalanceSettings: Operations = {
+  'Accounts/QuickBalance/GetQuickBalanceSettings': (_fields, member): Answer<GetQuickBalanceSettingsModel> => ({
+    QuickBalanceOptIn: member.quickBalance.length > 0,
+    QuickBalanceSettings: Object.keys(QUICK_BALANCE_GROUPS).map((DisplayGroup) => ({
+      DisplayGroup,
+      Enabled: member.quickBalance.includes(DisplayGroup),
+    })),
+  }),
+
+  'Accounts/QuickBalance/SetQuickBalanceSettings': (fields, member) => {
+    const { UpdatedQuickBalanceSettings: chosen } = fields.as(SetQuickBalanceSettingsDetailsModel)
+    member.quickBalance = Object.keys(QUICK_BALANCE_GROUPS).filter((name) => chosen?.includes(name))
+  },
+}
+
+/** The account a request names, under whichever name. One that is not the member's is refused. */
+export function accountAt(fields: Fields, member: Member, name = 'accountIndex'): Account {
+  return accountBy(member, fields.number(name))
+}
+
+export function accountBy(member: Member, index: number): Account {
+  const account = member.accounts.find((one) => one.index === index)
+  if (!account) throw new Refusal('M001')
+  return account
+}
+
+function accountGroups({ accounts }: Member): Answer<AccountGroupModel>[] {
+  return GROUPS.map((group, order) => {
+    const members = accounts.filter((account) => account.group === group)
+    return {
+      AccountGroupSortOrder: order + 1,
+      AccountGroupType: group,
+      Accounts: members.map(accountRow),
+      Total: sum(...members.map(balanceOf)),
+    }
+  }).filter(({ Accounts }) => Accounts.length > 0)
+}
+
+/** Only this answer tells what a tap saves; it stands on the account that receives it. */
+function withTapStash(member: Member): Answer<AccountGroupModel>[] {
+  const groups = accountGroups(member)
+  const { tapStash } = member
+  const target =
+    tapStash && groups.flatMap(({ Accounts }) => Accounts ?? []).find((one) => one.AccountIndex === tapStash.target)
+  if (target) {
+    target.TapStashSettings = {
+      SourceAccountIndex: tapStash.source,
+      SourceAccountName: nameOf(accountBy(member, tapStash.source)),
+      TargetAccountIndex: tapStash.target,
+      TransferAmounts: tapStash.amounts,
+    }
+  }
+  return groups
+}
+
+export function accountRow(account: Account): Answer<AccountModel> {
+  const isSavings = account.group === 'CardSavings' || account.group === 'TaxFreeSavings'
+  const canLend = account.group === 'CurrentAccount' || account.group === 'CreditCard'
+  return {
+    AccountDescription: nameOf(account),
+    AccountGroupType: account.group,
+    AccountIndex: account.index,
+    AccountNewnessDetails: { AccountIsNew: false },
+    AccountNotServiceable: false,
+    AccountNumber: account.number,
+    AccountOpenedDate: account.opened,
+    AccountSubTypeCode: account.subTypeCode,
+    AccountType: account.product,
+    AccountTypeDisplay: account.name,
+    AvailableBalance: account.group === 'Mortgage' ? null : availableOn(account),
+    AvailableOverdraft: account.group === 'CurrentAccount',
+    Balance: balanceOf(account),
+    BalanceTimestamp: null,
+    DisplayOverdraftLimit: account.group === 'CurrentAccount',
+    IsSavingsGoalEligible: isSavings,
+    MaxSavingsGoalTargetAmount: isSavings ? HIGHEST_GOAL : null,
+    OverdraftLimit: account.group === 'CurrentAccount' ? account.limit : null,
+    ShowAvailableBalance: canLend,
+    ShowSavingsGoalWarning: false,
+    UNSanctionsPending: false,
+  }
+}

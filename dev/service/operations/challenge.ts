@@ -1,0 +1,109 @@
+import { randomUUID } from 'node:crypto'
+import type { ChallengeModel } from '#model/consent/challenge'
+import type { ChallengeScaModel } from '#model/security/challenge'
+import { BadRequest, type Fields } from '../fields'
+import type { Member } from '../member/member'
+import { type Answer, type Operations, Refusal } from '../operation'
+import {
+  cardReaderCards,
+  checkCardReader,
+  checkDigits,
+  checkSignature,
+  type Failures,
+  passnumberFactor,
+  readerCard,
+} from '../proof'
+import type { Session } from '../session'
+import { openBlocks } from './login'
+
+/** How the blocks of a card reader's answer are spelt. */
+export const CARD_READER_BLOCKS = ['rsaEncryptedBlock', 'aesEncryptedBlock'] as const
+
+const UNPREDICTABLE_NUMBER = '40718263'
+
+const PASSNUMBER: Failures = { wrong: 'M485', last: 'M485', locked: 'M506' }
+const CARD_READER: Failures = { wrong: 'M208', last: 'M208', locked: 'M504' }
+
+/** Parks a call until the member proves who they are, by passnumber, card reader or biometrics. */
+export function challenge(member: Member, session: Session, proceed: () => unknown) {
+  const TransactionId = park(session, proceed)
+  const { Available, Positions } = passnumberFactor(member, session)
+  const factors = {
+    MaaFPassnumberMethodAvailable: Available,
+    MaaFBiometricsMethodAvailable: session.device?.biometricKey != null,
+    RcaMethodAvailable: true,
+    RcaStatusValue: 1,
+    PassnumberFactor: { Positions },
+    RcaFactor: { Cards: cardReaderCards(member).map(readerCard), UnpredictableNumber: UNPREDICTABLE_NUMBER },
+    TransactionId,
+  }
+  const ScaChallenge: Answer<ChallengeScaModel> = {
+    ScaDetails: {
+      AuthenticationMethodsAndFactors: factors,
+      ShowAdditionalContent: false,
+      ShowAdditionalPassnumberText: false,
+    },
+  }
+  return { ScaChallenge }
+}
+
+/** The older challenge, which takes the card reader alone. The consent service knows no other. */
+export function cardReaderChallenge(member: Member, session: Session, proceed: () => unknown) {
+  const Challenge: Answer<ChallengeModel> = {
+    RcaDetails: {
+      RcaCards: cardReaderCards(member).map(readerCard),
+      ShowAdditionalContent: false,
+      TransactionAmount: null,
+      UnpredictableNumber: UNPREDICTABLE_NUMBER,
+      TransactionId: park(session, proceed),
+    },
+  }
+  return { Challenge }
+}
+
+function park(session: Session, proceed: () => unknown): string {
+  const transactionId = randomUUID()
+  session.challenge = { transactionId, proceed }
+  return transactionId
+}
+
+/** The ways to answer, by the number of the factor. */
+const ANSWERS: Record<string, (sealed: Fields, member: Member, session: Session) => void> = {
+  1: (sealed, member) =>
+    checkCardReader(member, sealed.text('encryptedCardNumber'), sealed.text('rcaToken'), CARD_READER),
+  2: (sealed, member, session) => checkDigits(member, session, sealed.numbers('submittedPassNoDigits'), PASSNUMBER),
+  3: (sealed, _member, session) =>
+    checkSignature(session, [session.clid, sealed.text('transactionId')], sealed.text('signature'), 'M508'),
+}
+
+/** The answer comes back as the answer of the call that was challenged. */
+export const challenges: Operations = {
+  'Security/AuthenticateUsingSca/AuthenticateChallenge': (fields, member, session) => {
+    const answer = fields.oneOf('AuthenticationFactor', ANSWERS)
+    const sealed = openBlocks(fields)
+    answer(sealed, member, session)
+    return proceed(session, sealed.text('transactionId'), 'M508')
+  },
+  'Security/AuthenticateUsingSca/Cancel': (_fields, _member, session) => forget(session),
+  'Security/AuthenticateUsingSca/DeviceBiometricsFailure': () => {},
+
+  'Security/AuthenticateUsingRca/Authenticate': (fields, member, session) => {
+    const sealed = openBlocks(fields, CARD_READER_BLOCKS)
+    checkCardReader(member, sealed.text('encryptedCardnum'), sealed.text('submittedRcaPasscode'), CARD_READER)
+    return proceed(session)
+  },
+  'Security/AuthenticateUsingRca/Cancel': (_fields, _member, session) => forget(session),
+}
+
+/** Runs the call that waited. The older challenge names no transaction; a newer one must be that of the call. */
+export function proceed(session: Session, transactionId?: string, code?: string): unknown {
+  const { challenge } = session
+  if (!challenge) throw new BadRequest('No call waits for an answer to a challenge.')
+  if (code && transactionId !== challenge.transactionId) throw new Refusal(code)
+  session.challenge = null
+  return challenge.proceed()
+}
+
+export function forget(session: Session): void {
+  session.challenge = null
+}

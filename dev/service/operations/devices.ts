@@ -1,0 +1,62 @@
+import type { RegisteredDeviceModel, RegisteredDevicesModel } from '#model/customer/devices'
+import { writeDate } from '#screen/dates'
+import type { Device, Member } from '../member/member'
+import { type Answer, type Operations, Refusal } from '../operation'
+import type { Session } from '../session'
+import { openBlocks } from './login'
+
+const DEVICE_LIMIT = 5
+
+export const devices: Operations = {
+  'Customer/DeviceAuthentication/GetBoundDevicesByCustomer': (
+    _fields,
+    member,
+    session,
+  ): Answer<RegisteredDevicesModel> => {
+    const [current, ...others] = devicesOf(member, session).map(
+      (device, DeviceIndex): Answer<RegisteredDeviceModel> & { LastUsedDate: Date } => ({
+        DeviceIndex,
+        DeviceName: device.name,
+        DeviceStatus: true,
+        LastUsedDate: device.lastUsed,
+      }),
+    )
+    return {
+      CurrentDevice: current && { ...current, LastUsedDate: writeDate(current.LastUsedDate) },
+      DeviceLimit: DEVICE_LIMIT,
+      OtherDevices: others,
+    }
+  },
+
+  'Customer/DeviceAuthentication/UpdateCustomerDeviceDetails': (fields, member, session) => {
+    deviceAt(member, session, fields.number('deviceIndex')).name = fields.text('modifiedName')
+  },
+
+  'Customer/DeviceAuthentication/DeregisterCustomerDevice': (fields, member, session) => {
+    const device = deviceAt(member, session, fields.number('deviceIndex'))
+    member.devices = member.devices.filter((one) => one !== device)
+  },
+
+  'Customer/MySettings/ActivateTouchID': activateBiometrics,
+  'Customer/RegisterBiometricsSca/ActivateTouchId': activateBiometrics,
+  'Customer/RegisterBiometricsSca/DeactivateTouchId': (_fields, _member, { device }) => {
+    if (device) device.biometricKey = null
+  },
+}
+
+/** The phone that asks comes first. */
+function devicesOf({ devices }: Member, { device }: Session): Device[] {
+  return [...devices].sort((one, other) => Number(other === device) - Number(one === device))
+}
+
+function deviceAt(member: Member, session: Session, index: number): Device {
+  const device = devicesOf(member, session)[index]
+  if (!device) throw new Refusal('M484')
+  return device
+}
+
+/** The phone sends the public half of a key that it signs with once a finger or face was recognised. */
+function activateBiometrics(...[fields, , { device }]: Parameters<Operations[string]>): void {
+  const key = openBlocks(fields)
+  if (device) device.biometricKey = { kty: 'EC', crv: 'P-256', x: key.text('x'), y: key.text('y') }
+}

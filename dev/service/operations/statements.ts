@@ -1,0 +1,296 @@
+import type { CreditCardModel } from '#model/accounts/credit-card'
+import type {
+  InterestAndTaxModel,
+  InterestRateHistoryModel,
+  InterestTaxPaidProductModel,
+} from '#model/accounts/interest'
+import type {
+  EnrichedTransactionsExtendedResponseModel,
+  EnrichedTransactionsInitialResponseModel,
+} from '#model/accounts/merchant'
+import type { MortgageModel } from '#model/accounts/mortgage'
+import type { CardSavingsAndCurrentAccountModel } from '#model/accounts/statement'
+import type { PendingTransactionListModel, TransactionModel } from '#model/accounts/transaction'
+import { writeDate } from '#screen/dates'
+import type { Fields } from '../fields'
+import { inDays, inMonths, lastTaxYearEnd } from '../member/days'
+import type { Account, AccountGroup } from '../member/member'
+import { merchants } from '../member/merchants'
+import { accountsIn, availableOn, balanceOf, nameOf, statementOf, sum } from '../member/money'
+import type { Answer, Operations } from '../operation'
+import { accountAt } from './accounts'
+
+const STATEMENT_DAY = 9
+const STATEMENTS_KEPT = 12
+const ISA_ALLOWANCE = 20_000
+/** The share of a card's balance that has to be paid each month, and the least that is. */
+const MINIMUM_PAYMENT = { share: 0.02, least: 25 }
+
+type Statement = (account: Account, fields: Fields) => unknown
+
+const STATEMENTS: Record<AccountGroup, Statement> = {
+  CurrentAccount: periodStatement,
+  CardSavings: periodStatement,
+  TaxFreeSavings: periodStatement,
+  CreditCard: cardStatement,
+  Mortgage: mortgageStatement,
+}
+
+export const statements: Operations = {
+  'Accounts/Statement/GetFullStatement': (fields, member) => {
+    const account = accountAt(fields, member, 'AccountIndex')
+    return STATEMENTS[account.group](account, fields)
+  },
+
+  'Accounts/Statement/GetMiniStatement': (fields, member) => {
+    const account = accountAt(fields, member, 'AccountIndex')
+    return account.group === 'CreditCard' ? recentOnCard(account) : periodStatement(account, fields)
+  },
+
+  'Accounts/Statement/GetMortgageServicingHubUrl': () => 'https://mortgages.quillmarsh.example/?token=desk',
+
+  'Accounts/Statement/GetEnrichedTransactionsInitialDetails': (
+    fields,
+  ): Answer<EnrichedTransactionsInitialResponseModel> => ({
+    EnrichedTransactions: Object.fromEntries(
+      fields.texts('Keys').flatMap((key) => {
+        const merchant = merchants[key]
+        return merchant ? [[key, { LogoURL: null, MerchantName: merchant.name, Website: merchant.website }]] : []
+      }),
+    ),
+  }),
+
+  'Accounts/Statement/GetEnrichedTransactionsExtendedDetails': (
+    fields,
+  ): Answer<EnrichedTransactionsExtendedResponseModel> => {
+    const { address, phone, position } = fields.oneOf('key', merchants)
+    const [Latitude = null, Longitude = null] = position ?? []
+    return { Address: address, Phone: phone, Latitude, Longitude }
+  },
+
+  'Accounts/PendingTransactions/GetPendingTransactions': (fields, member): Answer<PendingTransactionListModel> => {
+    const account = accountAt(fields, member, 'AccountIndex')
+    const pending = pendingOn(account)
+    return {
+      AccountNumber: account.number,
+      PendingTransactionTotalAmount: sum(...pending.map(({ PendingAmount }) => PendingAmount)),
+      TransactionList: pending,
+    }
+  },
+
+  'Accounts/InterestRateHistory/GetInterestRateHistory': (fields, member): Answer<InterestRateHistoryModel> => {
+    const { rate } = accountAt(fields, member)
+    return {
+      InterestPaidDate: inMonths(-1, 26),
+      RateHistory: [0, 0.2, 0.45, 0.1].map((change, index) => ({
+        Rate: sum(rate, -change),
+        RateChangeDate: writeDate(inMonths(-5 * index - 2, 1)),
+      })),
+    }
+  },
+
+  'Accounts/ViewInterestAndTaxPaid/GetInterestAndTaxPaid': (_fields, member): Answer<InterestAndTaxModel> => {
+    const end = lastTaxYearEnd()
+    const start = new Date(end.getFullYear() - 1, 3, 6)
+    const paid = (group: AccountGroup) => interestPaid(accountsIn(member, group), start, end)
+    return {
+      FinancialYearStartDate: start,
+      FinancialYearEndDate: end,
+      InterestAndTaxForNonTaxFree: paid('CardSavings'),
+      InterestAndTaxForTaxFree: paid('TaxFreeSavings'),
+    }
+  },
+}
+
+/** The last month unless the application asks for a period. */
+function periodStatement(account: Account, fields: Fields): Answer<CardSavingsAndCurrentAccountModel> {
+  const StartDate = fields.date('StartDate') ?? inMonths(-1)
+  const EndDate = fields.date('EndDate') ?? inDays(0)
+  const isIsa = account.group === 'TaxFreeSavings'
+  const isCurrent = account.group === 'CurrentAccount'
+  const paidIn = isIsa ? sum(...account.transactions.filter(isThisTaxYears).map(({ amount }) => amount)) : 0
+  return {
+    ...common(account),
+    AccountAnniversaryDate: isCurrent ? null : nextAnniversary(account),
+    AccountInterestRateGross: isCurrent ? null : account.rate,
+    AccountInterestRateShowNet: false,
+    CurrentAccountPendingTransactionCount: isCurrent ? pendingOn(account).length : 0,
+    CustomerRemainingIsaSubsForCurrentTaxYear: isIsa ? sum(ISA_ALLOWANCE, -paidIn) : null,
+    CustomerTotalRemainingIsaAllowanceForCurrentTaxYear: isIsa ? sum(ISA_ALLOWANCE, -paidIn) : null,
+    CustomerUnpaidWithdrawalsForCurrentTaxYear: isIsa ? 0 : null,
+    EligibleForOverdraft: isCurrent,
+    StartDate,
+    EndDate,
+    IsRegularSavings: false,
+    PendingTransactionsAvailable: isCurrent,
+    RateTiers: [],
+    RoundupDetails: isCurrent ? { Amount: roundUps(account), TapStashConfigured: true } : null,
+    TerminateTransaction: false,
+    Transactions: transactionsOf(account, StartDate, EndDate),
+    TransferOutAllowed: !isCurrent,
+  }
+}
+
+function common(account: Account) {
+  return {
+    AccountBalance: balanceOf(account),
+    AccountIndex: account.index,
+    AvailableBalance: availableOn(account),
+    CacheDateId: 1,
+    CurrentDate: inDays(0),
+    MinCacheDateId: 0,
+    OnlineStatementOnly: account.paperless,
+  }
+}
+
+/** A period includes the whole of its last day. */
+function transactionsOf(account: Account, from: Date, to: Date): Answer<TransactionModel>[] {
+  return statementOf(account, from, new Date(inDays(1, to).getTime() - 1)).map((transaction) => ({
+    AdditionalData: transaction.details,
+    Amount: transaction.amount,
+    Date: transaction.date,
+    EnrichedInformation: transaction.merchant ? { CanEnhance: true, Key: transaction.merchant } : null,
+    Heading: transaction.heading,
+    Location: transaction.place,
+    RunningBalance: transaction.balance,
+  }))
+}
+
+function pendingOn(account: Account) {
+  const TransactionDate = inDays(-1)
+  const pending = {
+    CurrentAccount: [
+      { Title: 'COPPERLEAF COFFEE', PendingAmount: -4.1, PendingTransactionType: 'Visa Debit', TransactionDate },
+      {
+        Title: 'Cheque 000104',
+        PendingAmount: 60,
+        PendingTransactionType: 'Cheque',
+        TransactionDate,
+        DueDate: inDays(2),
+      },
+    ],
+    CreditCard: [
+      { Title: 'LANTERN CINEMA', PendingAmount: -17.5, PendingTransactionType: 'Credit card', TransactionDate },
+    ],
+  }
+  return account.group === 'CurrentAccount' || account.group === 'CreditCard' ? pending[account.group] : []
+}
+
+/** What is left to the next pound on each payment by card in the last month. */
+function roundUps(account: Account): number {
+  const payments = account.transactions.filter(({ date, merchant }) => merchant && date >= inMonths(-1))
+  return sum(...payments.map(({ amount }) => sum(Math.ceil(-amount), amount)))
+}
+
+function recentOnCard(account: Account): Answer<CreditCardModel> {
+  const [latest = inMonths(-1, STATEMENT_DAY)] = statementDates()
+  return {
+    ...common(account),
+    AccountNextPaymentDueDate: inMonths(1, 14, latest),
+    AccountNextStatementDate: inMonths(1, STATEMENT_DAY, latest),
+    AvailableStatementDates: statementDates().map((Date) => ({ Date })),
+    LatestStatementAvailable: true,
+    PanLastFour: account.number.slice(-4),
+    PendingTransactionCount: pendingOn(account).length,
+    PendingTransactionsAvailable: true,
+    StatementCreditLimitAmount: account.limit,
+    Transactions: transactionsOf(account, inDays(1, latest), inDays(0)),
+  }
+}
+
+/** One past statement of a card: the latest, unless another is asked for. */
+function cardStatement(account: Account, fields: Fields): Answer<CreditCardModel> {
+  const date = fields.date('statementDate') ?? statementDates()[0] ?? inDays(0)
+  const before = inMonths(-1, STATEMENT_DAY, date)
+  const transactions = transactionsOf(account, inDays(1, before), date)
+  const owed = (at: Date) => -(statementOf(account, new Date(0), at)[0]?.balance ?? account.openingBalance)
+  const balance = owed(date)
+  const total = (isPayment: boolean) =>
+    Math.abs(sum(...transactions.map(({ Amount }) => Amount ?? 0).filter((amount) => amount > 0 === isPayment)))
+  return {
+    ...recentOnCard(account),
+    StatementBalanceFromPreviousStatementAmount: owed(before),
+    StatementCashRewardsCurrentMonthAmount: 0,
+    StatementCashRewardsCurrentTotalAmount: 0,
+    StatementCommissionFreeForeignUsageAllowanceAmount: 0,
+    StatementDate: date,
+    StatementEstimatedInterestAmount: sum((balance * account.rate) / 1200),
+    StatementInterestChargedAmount: 0,
+    StatementMinimumPaymentAmount: Math.min(
+      balance,
+      sum(Math.max(MINIMUM_PAYMENT.least, balance * MINIMUM_PAYMENT.share)),
+    ),
+    StatementNewTransactionsAmount: total(false),
+    StatementPaymentDueDate: inMonths(1, 4, date),
+    StatementPaymentsAndCreditsAmount: total(true),
+    StatementTotalAmountPayable: balance,
+    StatementTotalBalanceAmount: balance,
+    Transactions: transactions,
+  }
+}
+
+function statementDates(): Date[] {
+  const latest = inDays(0).getDate() > STATEMENT_DAY ? 0 : -1
+  return Array.from({ length: STATEMENTS_KEPT }, (_, ago) => inMonths(latest - ago, STATEMENT_DAY))
+}
+
+/** A calendar year, up to today. */
+function mortgageStatement(account: Account, fields: Fields): Answer<MortgageModel> {
+  const year = (fields.date('statementDate') ?? inDays(0)).getFullYear()
+  const StartDate = new Date(year, 0, 1)
+  const EndDate = new Date(Math.min(new Date(year, 11, 31).getTime(), inDays(0).getTime()))
+  const transactions = transactionsOf(account, StartDate, EndDate)
+  const CreditTransactions = transactions.filter(({ Amount }) => (Amount ?? 0) > 0)
+  const balanceAt = (day: Date) => statementOf(account, new Date(0), day)[0]?.balance ?? account.openingBalance
+  return {
+    AccountBalance: balanceOf(account),
+    AccountIndex: account.index,
+    ClosingBalance: balanceAt(inDays(1, EndDate)),
+    CreditTotal: sum(...CreditTransactions.map(({ Amount }) => Amount ?? 0)),
+    CreditTransactions,
+    CurrentDate: inDays(0),
+    DebitTransactions: transactions.filter(({ Amount }) => (Amount ?? 0) < 0),
+    StartDate,
+    EndDate,
+    InterestRates: [{ GrossInterestRate: account.rate, RateChangedDate: `${year}-01-01T00:00:00` }],
+    OpeningBalance: balanceAt(StartDate),
+    OverpaymentAmount: 0,
+    RedemptionMonthAndYear: `July ${account.opened.getFullYear() + 25}`,
+    RepaymentMethod: 'Repayment',
+  }
+}
+
+function interestPaid(accounts: Account[], from: Date, to: Date) {
+  const products = accounts.map((account): Answer<InterestTaxPaidProductModel> => {
+    const paid = account.transactions.filter(
+      ({ heading, date }) => heading === 'Interest' && date >= from && date <= to,
+    )
+    const interest = sum(...paid.map(({ amount }) => amount))
+    return {
+      AccountGroupType: account.group,
+      AccountNumber: account.number,
+      AccountTaxStatus: 1,
+      Description: nameOf(account),
+      LastTaxYearGrossInterest: interest,
+      LastTaxYearNetInterest: interest,
+      LastYearTaxPaid: 0,
+    }
+  })
+  const total = sum(...products.map(({ LastTaxYearGrossInterest }) => LastTaxYearGrossInterest ?? 0))
+  return {
+    ProductDetails: products,
+    PrevTaxYearGrossInterestPaid: total,
+    PrevTaxYearNetInterestPaid: total,
+    PrevTaxYearTaxPaid: 0,
+  }
+}
+
+function isThisTaxYears({ date, amount, heading }: Account['transactions'][number]): boolean {
+  return date > lastTaxYearEnd() && amount > 0 && heading !== 'Interest'
+}
+
+function nextAnniversary({ opened }: Account): Date {
+  const today = inDays(0)
+  const thisYears = new Date(today.getFullYear(), opened.getMonth(), opened.getDate())
+  return thisYears > today ? thisYears : new Date(today.getFullYear() + 1, opened.getMonth(), opened.getDate())
+}

@@ -1,0 +1,81 @@
+import type { Operation, Operations } from './operation'
+import { accounts, quickBalanceSettings, quickBalances } from './operations/accounts'
+import { authorisations } from './operations/authorisations'
+import { cards, creditCards } from './operations/cards'
+import { cardReaderChallenge, challenge, challenges } from './operations/challenge'
+import { accountAccess, consentChallenges, consentEnd, consentLogin, consentStart } from './operations/consents'
+import { devices } from './operations/devices'
+import { enrolment, identification, registration } from './operations/enrolment'
+import { creditLimit, overdraft } from './operations/limits'
+import { logOut, memberLogin, phoneLogin } from './operations/login'
+import { payees, upcomingPayments } from './operations/payees'
+import { payments, transfers } from './operations/payments'
+import { personalDetails } from './operations/personal-details'
+import { preferences } from './operations/preferences'
+import { products } from './operations/products'
+import { prompts } from './operations/prompts'
+import { savingsGoals } from './operations/savings-goals'
+import { messageManagement, secureMessages } from './operations/secure-messages'
+import { notices, start } from './operations/start'
+import { statements } from './operations/statements'
+import { tapStash, tapStashSettings } from './operations/tap-stash'
+import type { Step } from './session'
+
+/** One of the two services: what can be asked of it, by the step a phone must have reached. */
+export interface Service {
+  steps: Record<Step, Operations>
+  /** What it sends in place of an answer, to be proved first. */
+  challenge: Record<string, typeof challenge | typeof cardReaderChallenge>
+}
+
+export const services: Record<'service' | 'consent', Service> = {
+  service: {
+    steps: {
+      unknown: { ...start, ...phoneLogin, ...identification, ...logOut },
+      identified: { ...enrolment, ...registration },
+      device: { ...memberLogin, ...secureMessages, ...quickBalances, ...tapStash },
+      member: {
+        ...notices,
+        ...accounts,
+        ...authorisations,
+        ...cards,
+        ...challenges,
+        ...creditCards,
+        ...creditLimit,
+        ...devices,
+        ...messageManagement,
+        ...overdraft,
+        ...payees,
+        ...payments,
+        ...personalDetails,
+        ...preferences,
+        ...products,
+        ...prompts,
+        ...quickBalanceSettings,
+        ...savingsGoals,
+        ...statements,
+        ...tapStashSettings,
+        ...transfers,
+        ...upcomingPayments,
+      },
+    },
+    challenge: { challenge, 'card-reader': cardReaderChallenge },
+  },
+  consent: {
+    steps: {
+      unknown: { ...consentStart, ...consentEnd },
+      identified: {},
+      device: consentLogin,
+      member: { ...accountAccess, ...consentChallenges },
+    },
+    challenge: { challenge: cardReaderChallenge },
+  },
+}
+
+/** The operation at a path, and the step it asks for. */
+export function findOperation({ steps }: Service, path: string): { run: Operation; step: Step } | null {
+  for (const [step, operations] of Object.entries(steps) as [Step, Operations][]) {
+    if (Object.hasOwn(operations, path)) return { run: operations[path]!, step }
+  }
+  return null
+}
