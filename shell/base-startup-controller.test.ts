@@ -1,0 +1,185 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { display } from '#framework/display'
+import { done } from '#framework/done'
+import { Feature } from '#framework/feature'
+import { type MessageConfig, type MessageView, setDefaultMessageView } from '#framework/message'
+import type { ScreenClass } from '#framework/screen'
+import { session } from '#framework/session'
+import { BaseStartupController } from './base-startup-controller'
+import { EndSessionHelper } from './end-session-helper'
+import { type Circumstances, playPhone } from './fixture'
+import { type JourneyName, journey } from './journeys'
+
+const SETTINGS = 'Payments/PaymentsTransferSettings/GetPaymentsTransferSettings'
+const REGISTER_PUSH = 'Customer/PushRegistration/Register'
+const WEEK = 7 * 24 * 60 * 60 * 1000
+
+const beginning = { ...journey }
+const settled = () => new Promise((resolve) => setTimeout(resolve))
+const routes = (happened: string[]) => happened.filter((one) => one.startsWith('> ')).map((one) => one.slice(2))
+
+beforeEach(() => {
+  Object.assign(journey, beginning)
+  Feature.setFeatures([{ Name: 'ApplePay', On: true }])
+  vi.spyOn(Math, 'random').mockReturnValue(0)
+})
+
+/** Goes through a whole journey. The member leaves each screen at once. */
+async function travel(name: JourneyName, given: Circumstances = {}, flags: Partial<typeof journey> = {}) {
+  const service = { [SETTINGS]: { Success: true, Data: [] }, [REGISTER_PUSH]: { Success: true } }
+  const happened = await playPhone({ state: 'LoggedIn', service, ...given })
+  session.set('AuthorisationData', { authorisationType: 2 })
+  Object.assign(journey, flags)
+  const controller = new BaseStartupController()
+  controller.setStartupJourney(name, true)
+  await settled()
+  for (let seen = 0; seen < routes(happened).length; ) {
+    seen = routes(happened).length
+    controller.goToNextStage()
+    await settled()
+  }
+  return happened
+}
+
+const everythingSeen = {
+  'PUSH SETUP SEEN': 'true',
+  'APPLE PAY PROMPT SEEN': 'true',
+  'PhoneNumber Prompt Status': 'true',
+}
+const usualLogin = ['login', 'devicemessage/show', 'broadcastmessage/show', 'accountlist?showNewTour=true']
+
+test.each<[string, JourneyName, Circumstances, Partial<typeof journey>, string[]]>([
+  ['a login with nothing special', 'loginJourney', { stored: everythingSeen }, {}, usualLogin],
+  ['a login on a phone that can not read its storage', 'loginJourney', { stored: null }, {}, usualLogin],
+  [
+    'a login with everything there is',
+    'loginJourney',
+    { stored: { 'PAPERLESS PROMPT DATE': String(Date.now() - WEEK) } },
+    {
+      showSecureAuthenticationMessage: true,
+      showTCsUpdate: true,
+      secureAuthForgotPassnumber: true,
+      showManageDevices: true,
+      promptForBiometryUpgrade: true,
+      showExpiredMessageNotification: true,
+    },
+    [
+      'secureMessage/next?authenticationRoute=startup',
+      'termsandconditions/mobile',
+      'showLogIn?showForgottenPassnumber=true',
+      'manageDevices?flow=login',
+      'biometry/setup?hideBrandFooter=true',
+      'pushsetup/show',
+      'devicemessage/show',
+      'showPaperlessPrompt',
+      'showPhoneNumberPrompt',
+      'secureMessage/manage/expiredMessagePrompt',
+      'applepay/prompt',
+      'accountlist?showNewTour=true',
+    ],
+  ],
+  [
+    'the registration of a new member',
+    'registrationJourney',
+    { biometry: 'face', answers: { 'Biometry.enabled': true } },
+    { showManageDevices: true },
+    [
+      'termsandconditions/internet',
+      'registration/startregistration',
+      'enrolment/startEnrolmentForRegistration',
+      'marketingPreferencesForEnrolment',
+      'manageDevices?flow=registration',
+      'biometry/setup',
+      'pushsetup/show',
+      'enrolment/success',
+    ],
+  ],
+  [
+    'the enrolment of a phone without biometrics',
+    'enrolmentJourney',
+    { stored: everythingSeen },
+    { showMarketingPreference: false },
+    ['termsandconditions/mobile', 'enrolment/startenrolment', 'enrolment/success'],
+  ],
+  [
+    'a consent',
+    'openBankingLoginJourney',
+    { state: 'CustAuthLoggedIn' },
+    {},
+    ['custAuth/validatetoken', 'custAuth/login/show', 'paymentauthorisations'],
+  ],
+])('%s', async (_, name, given, flags, expected) => {
+  expect(routes(await travel(name, given, flags))).toEqual(expected)
+})
+
+test('six days after registration nobody is asked to go paperless yet', async () => {
+  const stored = { ...everythingSeen, 'PAPERLESS PROMPT DATE': String(Date.now() - WEEK + 60_000) }
+  expect(routes(await travel('loginJourney', { stored }))).toEqual(usualLogin)
+})
+
+test.each([
+  ['a new token', { 'PUSH TOKEN DIRTY': 'true' }, true, true],
+  ['a known token', { 'PUSH TOKEN DIRTY': 'false' }, true, false],
+  ['notifications that are off', { 'PUSH TOKEN DIRTY': 'true' }, false, false],
+])('Android with %s', async (_, stored, wanted, registers) => {
+  const answers = { 'PushNotifications.isRemoteNotificationsEnabled': wanted, 'LocalStorage.setObject': null }
+  const happened = await travel('loginJourney', {
+    platform: 'Android',
+    stored: { ...everythingSeen, ...stored },
+    answers,
+  })
+  expect(happened.includes(REGISTER_PUSH)).toBe(registers)
+  expect(routes(happened)).toEqual(usualLogin)
+})
+
+test('where the phone has its own screen for verification messages, the application shows none', async () => {
+  const offers = ['showSecureMessage', 'showExpiredMessage']
+  const answers = { 'FeatureFlags.getFlag': true }
+  const flags = { showSecureAuthenticationMessage: true, showExpiredMessageNotification: true }
+  const happened = await travel('loginJourney', { offers, answers, stored: everythingSeen }, flags)
+  expect(happened).toContain('NativeView.showSecureMessage')
+  expect(routes(happened)).toEqual([])
+})
+
+const wants = (process: number) => () => Object.assign(journey, { targetProcessIdentifier: process })
+
+test.each<[string, settings: number, prepare: () => void, expected: string]>([
+  ['home under fallback processing', 200, () => session.setStandInProcessActivated(true), '> accountlist'],
+  ['home with pending sanctions', 200, () => session.setUnSanctionsPending(true), '> accountlist'],
+  ['where the member wanted to go', 200, wants(3), '> paymentshub'],
+  ['there by the settings', 200, wants(2), 'NativeView.redirectToWebRouteViaNativeProfileAndSettings'],
+  ['to a message when the service fails', 500, () => {}, '> message/M011/d/http-technical-problem'],
+  ['to the standard message when the session is lost', 403, () => {}, '> message/M037/d/http-session-lost'],
+  ['nowhere when logged out meanwhile', 200, () => queueMicrotask(() => EndSessionHelper.logOut()), '> loggedout'],
+])('after the login: %s', async (_, status, prepare, expected) => {
+  const service = { [SETTINGS]: status === 200 ? { Success: true, Data: [] } : status }
+  const happened = await playPhone({ state: 'LoggedIn', service })
+  prepare()
+  done(new BaseStartupController().loginComplete())
+  await settled()
+  expect(happened.filter((one) => /^> |ViaNative/.test(one))).toEqual([expected])
+})
+
+test('going back to the screen before leaves the present stage still to come', () => {
+  journey.begin('registrationJourney')
+  journey.next('termsandconditions/internet')
+  const enrolment = journey.next('registration/startregistration')
+  journey.returnTo('helpandcontact')
+  journey.returnTo('registration/startregistration')
+  expect(journey.next('registration/startregistration')).toEqual(enrolment)
+})
+
+test('a phone that was taken off the devices in the middle of a session can enrol after a restart', async () => {
+  const happened = await playPhone({ state: 'AccountsSeen' })
+  let tapReEnrol = () => {}
+  const applyData = ({ messageData }: { messageData: MessageConfig }) => {
+    tapReEnrol = messageData.primaryButton!.callback as () => void
+  }
+  setDefaultMessageView({ create: () => ({ viewModel: { applyData } }) } as unknown as ScreenClass<MessageView>)
+  vi.spyOn(display, 'showView').mockReturnValue(true)
+
+  new BaseStartupController().showReEnrolPage()
+  tapReEnrol()
+  await settled()
+  expect(happened).toContain('Restart.restart')
+})

@@ -1,0 +1,45 @@
+import { Navigation, navigationHistory } from '#framework/navigation'
+import { AuthenticatedHelper } from './authenticated-helper'
+
+/** A browser's word that a layout settles in the next frame. It is told as an error and is none. */
+const HARMLESS = /^ResizeObserver loop/
+
+/** Writes a line to the crash log, on phones that keep one. */
+export function crashLog(text: string): void {
+  window.qmPlugins?.crashlytics?.log(text)
+}
+
+/** From here on, no mistake in the program leaves a member before a screen that does nothing. */
+export function installErrorHandler(): void {
+  window.addEventListener('error', handleError)
+}
+
+export function handleError({ message, filename, lineno, colno, error }: ErrorEvent): void {
+  if (HARMLESS.test(message)) return
+  window.qmPlugins?.crashlytics?.logException({
+    message,
+    url: filename,
+    lineNumber: lineno,
+    column: colno,
+    stack: (error as Error | null)?.stack ?? '',
+    history: navigationHistory.actions.map(({ url }) => url).join(';'),
+  })
+  const code = AuthenticatedHelper.getIsCustAuth() ? 'CM029' : 'M011'
+  try {
+    Navigation.redirectTo(`message/${code}/d/unhandled-error`, null, { clearHistory: true, forceLeave: true })
+  } catch (reason) {
+    crashLog(`No message shown - ${reason}`)
+    tellByDialog()
+  }
+  window.qmPlugins?.loadingScreen.hide()
+}
+
+/** Where the application has no screen to show, the phone has its dialog. */
+function tellByDialog(): void {
+  window.qmPlugins?.dialogs.alert(
+    "We're sorry, but we seem to be experiencing a technical problem. Please restart the app to try again.",
+    () => window.qmPlugins?.restart.restart(),
+    "We're sorry...",
+    'Restart app',
+  )
+}

@@ -1,0 +1,47 @@
+import type { namedButtons } from '#ccl/component/navigation/titlebar'
+import { navigationHistory } from '#framework/navigation'
+import { session } from '#framework/session'
+import { AuthenticatedHelper } from './authenticated-helper'
+
+type Button = (typeof namedButtons)[string]
+
+/** Whether the journey on view was started from another, to which it will return. */
+const isChild = () => Boolean(navigationHistory.current?.controller.currentParentController)
+
+const back = () =>
+  navigationHistory.previous && {
+    screenReaderText: 'Back to previous page',
+    icon: 'arrow_back' as const,
+    handler: 'BaseViewController_Back',
+  }
+
+/** The buttons that screens ask for by name in their title bars. A rule decides when the bar is made. */
+export const buttons = {
+  back,
+  backorcancel: () => (isChild() ? { titleText: 'Cancel', handler: 'BaseViewController_BackToParent' } : back()),
+  closeifchild: () =>
+    isChild() ? { titleText: 'Close', screenReaderText: 'Close', handler: 'BaseViewController_BackToParent' } : null,
+  closebutgoback: { titleText: 'Close', handler: 'BaseViewController_Back' },
+  cancelbutgoback: { titleText: 'Cancel', handler: 'BaseViewController_Back' },
+  cashLens: () =>
+    session.getEligibleToViewCashLens()
+      ? {
+          icon: 'cash_lens',
+          cls: 'cash-lens',
+          handler: 'onCashLensClick',
+          maskOnTap: false,
+          screenReaderText: 'CashLens Insights',
+        }
+      : null,
+  paymwithmenu: () =>
+    navigationHistory.actions[0]?.url === 'payormovemoney'
+      ? {
+          screenReaderText: 'Main menu closed. Select to open.',
+          icon: 'primary_menu',
+          handler: 'BaseViewController_Menu',
+          maskOnTap: false,
+        }
+      : null,
+  logout: () =>
+    AuthenticatedHelper.getAuthenticated() ? { titleText: 'Log out', handler: 'BaseViewController_LogOut' } : null,
+} satisfies Record<string, Button>

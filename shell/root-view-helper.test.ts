@@ -1,0 +1,115 @@
+import { beforeEach, expect, test } from 'vitest'
+import { SlideMenu } from '#ccl/component/navigation/slide-menu'
+import { Component } from '#screen/component'
+import { connectPhone } from './phone-fixture'
+import { RootViewHelper } from './root-view-helper'
+import { SlideContainer } from './slide-container'
+
+let phone: Awaited<ReturnType<typeof connectPhone>>
+const tabs = () => phone.take('TabNavigation').map(({ call, values }) => [call.split('.')[1], ...values].join(' '))
+
+const slider = SlideContainer.create({ menu: SlideMenu.create() }).mount(document.body)
+
+beforeEach(async () => {
+  phone = await connectPhone('iOS', ['tabNavigation'])
+})
+
+test('menu and tabs are there for a member on a screen that has them, while nothing is in their way', () => {
+  RootViewHelper.setLoggedIn(true)
+  expect(phone.sent).toEqual([])
+  RootViewHelper.setSideMenu(slider)
+  RootViewHelper.setHasMenuButton(true)
+  RootViewHelper.setTabNavigation({ index: 1 })
+  expect([slider.getEnabled(), ...tabs()]).toEqual([true, 'show 1'])
+
+  const [dialog, field] = [Component.create({ hidden: true }), Component.create()]
+  RootViewHelper.disableWhenComponentShown(dialog)
+  dialog.show()
+  RootViewHelper.disableForComponent(field)
+  dialog.destroy()
+  expect([slider.getEnabled(), ...tabs()]).toEqual([false, 'hide', 'hide', 'hide'])
+  RootViewHelper.enableForComponent(field)
+  expect([slider.getEnabled(), ...tabs()]).toEqual([true, 'show 1'])
+
+  RootViewHelper.openMenu()
+  RootViewHelper.menuIsOpen((isOpen) => expect(isOpen).toBe(true))
+  RootViewHelper.setLoggedIn(false)
+  expect([slider.isOpen, ...tabs()]).toEqual([false, 'hide'])
+})
+
+test("a phone's own side menu takes the place of the application's", async () => {
+  phone = await connectPhone('iOS', ['slideMenu'])
+  RootViewHelper.setLoggedIn(false)
+  RootViewHelper.setLoggedIn(true)
+  RootViewHelper.openMenu()
+  expect(phone.take('SlideMenu').map(({ call, values }) => [call, ...values])).toEqual([
+    ['SlideMenu.setIsEnabled', true],
+    ['SlideMenu.show'],
+  ])
+  expect(slider.isOpen).toBe(false)
+})
+
+test.each<[drag: string, path: [x: number, y: number, time: number][], opens: boolean]>([
+  [
+    'a slow one over 100 pixels',
+    [
+      [-60, 0, 400],
+      [-120, 5, 900],
+    ],
+    true,
+  ],
+  [
+    'a slow one of less',
+    [
+      [-60, 0, 400],
+      [-95, 5, 900],
+    ],
+    false,
+  ],
+  [
+    'a short flick',
+    [
+      [-12, 0, 10],
+      [-40, 2, 30],
+    ],
+    true,
+  ],
+  [
+    'one that comes back in haste',
+    [
+      [-150, 0, 900],
+      [-90, 0, 930],
+    ],
+    false,
+  ],
+  [
+    'one that scrolls a list',
+    [
+      [-9, 40, 20],
+      [-150, 60, 60],
+    ],
+    false,
+  ],
+  [
+    'one the other way',
+    [
+      [60, 0, 40],
+      [200, 0, 90],
+    ],
+    false,
+  ],
+])('the menu follows a drag: %s', (_, path, opens) => {
+  slider.setEnabled(true)
+  slider.close()
+  const stage = slider.part('stage')
+  stage.setPointerCapture = () => {}
+  const send = (type: string, [x, y, time]: [number, number, number]) => {
+    const event = new PointerEvent(type, { isPrimary: true, pointerType: 'touch', clientX: 300 + x, clientY: 300 + y })
+    Object.defineProperty(event, 'timeStamp', { value: time })
+    stage.dispatchEvent(event)
+  }
+  send('pointerdown', [0, 0, 0])
+  for (const step of path) send('pointermove', step)
+  send('pointerup', path.at(-1)!)
+  expect(slider.isOpen).toBe(opens)
+})

@@ -1,0 +1,93 @@
+import type { TabNavigation } from '#framework/screen'
+import type { Component } from '#screen/component'
+import { qmPlugins } from './plugins'
+import type { SlideContainer } from './slide-container'
+
+/**
+ * Decides whether the side menu may be opened and whether the phone shows its tabs. Each phone has one side menu: its own,
+ * or the application's.
+ */
+class RootViewMenus {
+  private sideMenu: SlideContainer | null = null
+  private loggedIn = false
+  private hasMenuButton = false
+  private tabNavigation: TabNavigation | null = null
+  /** Open dialogs, fields being typed in and the like: while there is one, menu and tabs stay out of its way. */
+  private readonly disabling = new Set<Component>()
+
+  /** Nothing is switched before the application has its root view. */
+  setSideMenu(menu: SlideContainer): void {
+    this.sideMenu = menu
+  }
+
+  openMenu(): void {
+    if (qmPlugins.slideMenu) qmPlugins.slideMenu.show()
+    else this.sideMenu?.open()
+  }
+
+  closeMenu(): void {
+    if (qmPlugins.slideMenu) qmPlugins.slideMenu.hide()
+    else this.sideMenu?.close()
+  }
+
+  /** The phone's own menu answers later. */
+  menuIsOpen(answer: (isOpen: boolean) => void): void {
+    if (qmPlugins.slideMenu) qmPlugins.slideMenu.getIsShown(answer)
+    else answer(this.sideMenu?.isOpen ?? false)
+  }
+
+  disableForComponent(component: Component): void {
+    this.disabling.add(component)
+    this.switchBoth()
+  }
+
+  enableForComponent(component: Component): void {
+    this.disabling.delete(component)
+    this.switchBoth()
+  }
+
+  disableWhenComponentShown(component: Component): void {
+    const enable = () => this.enableForComponent(component)
+    component.on('show', () => this.disableForComponent(component))
+    component.on('hide', enable)
+    component.on('destroy', enable)
+  }
+
+  setLoggedIn(loggedIn: boolean): void {
+    if (loggedIn === this.loggedIn) return
+    this.loggedIn = loggedIn
+    this.switchBoth()
+  }
+
+  setHasMenuButton(hasMenuButton: boolean): void {
+    if (hasMenuButton === this.hasMenuButton) return
+    this.hasMenuButton = hasMenuButton
+    this.switchMenu()
+  }
+
+  setTabNavigation(tabNavigation: TabNavigation | null): void {
+    this.tabNavigation = tabNavigation
+    this.switchTabs()
+  }
+
+  private switchBoth(): void {
+    this.switchMenu()
+    this.switchTabs()
+  }
+
+  private switchMenu(): void {
+    if (!this.sideMenu) return
+    const enabled = this.loggedIn && this.hasMenuButton && !this.disabling.size
+    if (qmPlugins.slideMenu) qmPlugins.slideMenu.setIsEnabled(enabled)
+    else this.sideMenu.setEnabled(enabled)
+  }
+
+  private switchTabs(): void {
+    if (!this.sideMenu) return
+    if (this.loggedIn && this.tabNavigation && !this.disabling.size) {
+      qmPlugins.tabNavigation?.show(this.tabNavigation.index)
+    } else qmPlugins.tabNavigation?.hide()
+  }
+}
+
+export const RootViewHelper = new RootViewMenus()

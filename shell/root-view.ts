@@ -1,0 +1,25 @@
+import { Lightbox } from '#ccl/component/layout/lightbox'
+import { formMask, globalActionableSuccessOverlay, globalSuccessOverlay } from '#ccl/globals'
+import { CardStack } from '#screen/card-stack'
+import { Container } from '#screen/container'
+import { SlideContainer } from './slide-container'
+import { createSlideMenu } from './slide-menu'
+import { titlebarHandlers } from './titlebar-handlers'
+import './root-view.css'
+
+/** Greets the member and leads to the main journeys, where the phone has no side menu of its own. */
+export const slideMenu = createSlideMenu()
+
+const main = CardStack.create()
+const lightbox = Lightbox.create()
+export const slideContainer = SlideContainer.create({ menu: slideMenu, items: [main, lightbox] })
+
+/** Where screens stand. */
+export const stage = { main, sub: lightbox.cards, subWrapper: lightbox }
+
+/** Everything that members see. */
+export const rootView = Container.create({
+  cls: 'root-view',
+  items: [slideContainer, globalSuccessOverlay, globalActionableSuccessOverlay, formMask],
+})
+rootView.viewController = titlebarHandlers

@@ -1,0 +1,151 @@
+import { afterEach, describe, expect, test, vi } from 'vitest'
+import { requestEvents } from '#framework/requests/activity'
+import { AuthenticatedHelper } from './authenticated-helper'
+import { playPhone, type StateName } from './fixture'
+import { qmPlugins } from './plugins'
+import { TimeoutHelper } from './timeout-helper'
+
+const SECOND = 1000
+const EXTEND = 'Security/Logout/ExtendSession'
+
+let happened: string[]
+/** The phone's timers as they were set last, in seconds. */
+let idle: { end?: number; warning?: number }
+let elapse: (timer: 'logoutTimer' | 'popupTimer') => void
+
+/** A session that has just come so far, on a phone whose timers the test lets elapse. */
+async function begin(state: StateName, platform: 'iOS' | 'Android' = 'iOS', service = {}) {
+  vi.useRealTimers()
+  happened = await playPhone({
+    platform,
+    service,
+    state: state.startsWith('Cust') ? 'CustAuthInitialising' : 'Initialising',
+  })
+  Object.assign(qmPlugins.timeoutPlugin, {
+    removeTimers: () => {
+      idle = {}
+    },
+    setActivityTimer: (duration: number, elapsed: typeof elapse) => {
+      idle.end = duration / SECOND
+      elapse = elapsed
+    },
+    setActivityWarningTimer: (duration: number) => {
+      idle.warning = duration / SECOND
+    },
+  })
+  idle = {}
+  vi.useFakeTimers()
+  AuthenticatedHelper.setState(AuthenticatedHelper.states[state])
+}
+
+const logIn = () => AuthenticatedHelper.setState(AuthenticatedHelper.states.LoggedIn)
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * SECOND)
+const routes = () => happened.filter((one) => one.startsWith('> '))
+
+afterEach(() => {
+  // Whatever is still timed ends with its session.
+  const { Ended, CustAuthEnded } = AuthenticatedHelper.states
+  Object.assign(AuthenticatedHelper, { state: AuthenticatedHelper.getIsCustAuth() ? CustAuthEnded : Ended })
+  AuthenticatedHelper.fire('authenticatedStateChanged', AuthenticatedHelper.getState())
+  TimeoutHelper.setExtendedTimeout(false)
+  vi.useRealTimers()
+})
+
+test('a screen with much to read gives more time, and the next one the usual again', async () => {
+  await begin('LoggedInWithGuid')
+  expect(idle).toEqual({ end: 285, warning: 255 })
+  TimeoutHelper.setExtendedTimeout(true)
+  expect(idle).toEqual({ end: 585, warning: 555 })
+  idle = {}
+  TimeoutHelper.resetTimers()
+  expect(idle).toEqual({ end: 585, warning: 555 })
+  TimeoutHelper.setExtendedTimeout(false)
+  expect(idle).toEqual({ end: 285, warning: 255 })
+})
+
+test('the member is warned only when logged in and online', async () => {
+  await begin('LoggedInWithGuid')
+  elapse('popupTimer')
+  logIn()
+  const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  elapse('popupTimer')
+  expect(happened).not.toContain('Dialogs.confirm')
+  online.mockRestore()
+  elapse('popupTimer')
+  expect(happened).toContain('Dialogs.confirm')
+  elapse('logoutTimer')
+  expect(routes()).toEqual(['> loggedoutviatimeout'])
+})
+
+test('a busy member stays logged in for 29 minutes, and no longer', async () => {
+  await begin('LoggedInWithGuid', 'iOS', { [EXTEND]: { Success: true } })
+  logIn()
+  for (let minute = 1; minute < 29; minute++) {
+    await pass(60)
+    TimeoutHelper.resetTimers()
+  }
+  expect(routes()).toEqual([])
+  await pass(60)
+  expect(routes()).toEqual(['> message/M011/d/loggedin-sessionlimit'])
+})
+
+describe('the session of the service', () => {
+  test('is kept open once for each 285 seconds of silence, and by no timer after the end', async () => {
+    await begin('LoggedInWithGuid', 'iOS', { [EXTEND]: { Success: true } })
+    requestEvents.fire('apiKeepalive')
+    await pass(200)
+    TimeoutHelper.nativeIsActive()
+    await pass(284)
+    expect(happened).not.toContain(EXTEND)
+    await pass(1)
+    await pass(285)
+    expect(happened.filter((one) => one === EXTEND)).toHaveLength(2)
+    AuthenticatedHelper.setState(AuthenticatedHelper.states.Ended)
+    await pass(600)
+    expect(happened.filter((one) => one === EXTEND)).toHaveLength(2)
+  })
+
+  test('takes the member along when it can not be kept open', async () => {
+    await begin('LoggedInWithGuid')
+    logIn()
+    TimeoutHelper.extendSession()
+    await pass(0)
+    expect(routes()).toEqual(['> loggedoutviatimeout'])
+  })
+})
+
+describe('on Android, after a sleep', () => {
+  const MINUTE = 60
+  test.each<[string, StateName, before: number, asleep: number, happens: string | null, typeof idle]>([
+    ['a short one goes on with what is left', 'LoggedInWithGuid', 0, 100, null, { end: 185, warning: 155 }],
+    ['past the warning it comes at once', 'LoggedInWithGuid', 0, 260, 'Dialogs.confirm', { end: 25 }],
+    ['past the time-out the session has ended', 'LoggedInWithGuid', 0, 285, '> loggedoutviatimeout', {}],
+    ['past the limit too', 'LoggedInWithGuid', 10 * MINUTE, 20 * MINUTE, '> loggedoutviatimeout', {}],
+    ['a newcomer starts again', 'Welcome', 0, 285, 'Restart.restart', {}],
+    ['so does everybody after an hour', 'LoggedInWithGuid', 0, 60 * MINUTE, 'Restart.restart', {}],
+  ])('%s', async (_, state, before, asleep, happens, timers) => {
+    await begin(state, 'Android')
+    if (state === 'LoggedInWithGuid') logIn()
+    await pass(before)
+    document.dispatchEvent(new Event('pause'))
+    await pass(asleep)
+    expect(routes()).toEqual([])
+    document.dispatchEvent(new Event('resume'))
+    await pass(0)
+    expect(happened.filter((one) => /^> |confirm|^Restart/.test(one))).toEqual(happens ? [happens] : [])
+    expect(idle).toEqual(timers)
+  })
+})
+
+test.each<[StateName, 'iOS' | 'Android', restarts: boolean]>([
+  ['Ended', 'iOS', true],
+  ['CustAuthEnded', 'Android', true],
+  ['CustAuthEnded', 'iOS', false],
+  ['LoggedInWithGuid', 'iOS', false],
+])('waking in %s on %s: a new start %s', async (state, platform, restarts) => {
+  await begin(state, platform)
+  document.dispatchEvent(new Event('resume'))
+  await pass(0)
+  expect(happened.includes('Restart.restart')).toBe(restarts)
+  expect(routes()).toEqual([])
+})
