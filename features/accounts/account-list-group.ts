@@ -1,0 +1,113 @@
+import { Html } from '#ccl/component/content/html'
+import { SimpleList } from '#ccl/component/list/simple-list'
+import { GhostAccount } from '#ccl/component/prompt/prompt'
+import { accountGroupType } from '#framework/formatters/accounts'
+import { accessibleAmount, amount } from '#framework/formatters/amounts'
+import { screen } from '#framework/screen'
+import { model } from '#framework/view-model'
+import { Component } from '#screen/component'
+import { Container } from '#screen/container'
+import { flag, list, number, text } from '#screen/fields'
+import { html } from '#screen/markup'
+import type { GhostPrompt, OverviewAccount, OverviewGroup } from './account-groups'
+import { accountItem, accountItemCls, belowAccount } from './account-row'
+import './account-list-group.css'
+
+export class AccountListGroupViewModel extends model({
+  AccountGroupType: text(),
+  AccountGroupSortOrder: number(),
+  Accounts: list<OverviewAccount>(),
+  Total: number(),
+  isAccountGroupShown: flag(false),
+  Ghost: list<GhostPrompt>([]),
+}).computed({
+  name: { from: ['AccountGroupType'], value: (m) => accountGroupType(m.AccountGroupType) },
+  /** Only where there is something to add up. */
+  total: {
+    from: ['AccountGroupType', 'Accounts', 'Total', 'isAccountGroupShown'],
+    value: ({ AccountGroupType: type, Accounts, Total, isAccountGroupShown }) =>
+      Accounts && Accounts.length > 1 && !isAccountGroupShown
+        ? html`${accountGroupType(type)} Total: <strong>${amount(Total, false, true, type)}</strong>`
+        : null,
+  },
+  spokenTotal: {
+    from: ['AccountGroupType', 'Total'],
+    value: ({ AccountGroupType: type, Total }) =>
+      `Total ${accountGroupType(type)} balance of ${accessibleAmount(Total, true, type)}`,
+  },
+  /** The room below. What the member has cleared away leaves none. */
+  ghostPromptSpacer: {
+    from: ['Accounts', 'Ghost'],
+    value: ({ Accounts, Ghost }) =>
+      Ghost.length ? '25px' : Accounts ? (Accounts.length === 1 ? '15px' : '25px') : '0',
+  },
+  firstGhost: { from: ['Ghost'], value: (m) => m.Ghost[0] ?? null },
+  secondGhost: { from: ['Ghost'], value: (m) => m.Ghost[1] ?? null },
+}) {}
+
+type GroupModel = AccountListGroupViewModel
+
+/** Fills a group that is on view, unless it says the same already: a tap or a screen reader may be on its rows. */
+export function refreshGroup(shown: GroupModel, group: OverviewGroup): void {
+  const values = Object.entries(group)
+  const isSame = values.every(([name, value]) => JSON.stringify(value) === JSON.stringify(shown.get(name as never)))
+  if (!isSame) shown.setData(group)
+}
+
+export function clearPromptAway(shown: GroupModel, prompt: object): void {
+  const { Accounts, Ghost } = shown.values
+  shown.applyData({
+    Ghost: Ghost.filter((ghost) => ghost !== prompt),
+    Accounts: Accounts?.map((account) => (account.Prompt === prompt ? { ...account, Prompt: null } : account)) ?? null,
+  })
+}
+
+const ghost = (field: 'firstGhost' | 'secondGhost') =>
+  GhostAccount.create({
+    binder: { data: `{${field}}`, hidden: `{!${field}}` },
+    vcListeners: {
+      tap: 'onPromptAccepted',
+      ghostPrimaryButtonTapped: 'onPromptAccepted',
+      ghostSecondaryButtonTapped: 'onPromptAnswered',
+      deleteTap: 'onPromptClearIconTapped',
+    },
+  })
+
+/** A group of the accounts overview. What is tapped in it is the overview's to answer. */
+export const AccountListGroup = screen({
+  name: 'Quillmarsh.view.Accounts.AccountListGroup',
+  base: Container,
+  model: AccountListGroupViewModel,
+  cls: 'account-group',
+  items: () => [
+    Html.create({ tag: 'h3', binder: { html: '{name}', hidden: '{!Accounts}' } }),
+    Container.create({
+      cls: 'account-sheet',
+      binder: { hidden: '{!Accounts}' },
+      items: [
+        SimpleList.create({
+          itemTpl: accountItem,
+          itemCls: accountItemCls,
+          secondaryItemTpl: belowAccount,
+          binder: { data: '{Accounts}' },
+          vcListeners: {
+            itemtap: 'onAccountTap',
+            hyperlinkTapped: 'onHyperlinkTap',
+            hyperlinkClearIconTapped: 'onHyperlinkClearIconTapped',
+            tapStashTransfer: 'tapStashTransfer',
+            tapStashAmountOther: 'tapStashAmountOther',
+            tapStashSettings: 'tapStashSettings',
+          },
+        }),
+        Component.create({
+          cls: 'account-group-total',
+          role: 'text',
+          binder: { html: '{total}', hidden: '{!total}', screenReaderText: '{spokenTotal}' },
+        }),
+      ],
+    }),
+    ghost('firstGhost'),
+    ghost('secondGhost'),
+    Component.create({ binder: { height: '{ghostPromptSpacer}' } }),
+  ],
+})

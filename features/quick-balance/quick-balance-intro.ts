@@ -1,0 +1,41 @@
+import { PrimaryButton } from '#ccl/component/button/basic-button'
+import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
+import { StandardWidthPanel } from '#ccl/component/layout/panels'
+import { screen } from '#framework/screen'
+import { forwards } from '#framework/view-controller'
+import { Component } from '#screen/component'
+import { html } from '#screen/markup'
+import { GuidTabBar } from '#shell/guid-tab-bar'
+import './quick-balance-intro.css'
+
+const words = html`
+  <h2>Quickly check your balances without having to log in</h2>
+  <p>You can choose which account balances you want to see at a glance</p>
+  <div class="quick-balance-image" role="img" aria-label="Example of Quick Balance feature displayed on a device.">
+    <dl aria-hidden="true">
+      <dt>Current account</dt><dd>£842.16</dd>
+      <dt>Rainy day</dt><dd>£1,250.00</dd>
+    </dl>
+  </div>`
+
+/** Explains the quick balance to a member who has not set it up yet. */
+export const QuickBalanceIntro = screen({
+  name: 'Quillmarsh.view.Accounts.QuickBalanceIntro',
+  base: AutoScrollContainer,
+  controller: forwards({ goToSetupQuickBalance: 'goToSetupQuickBalance' }),
+  titlebar: { titleScreenReaderText: 'Learn more about our Quick Balance feature. The Quillmarsh Logo.' },
+  dockedBottom: () => [GuidTabBar.create({ activeIndex: 1 })],
+  items: () => [
+    StandardWidthPanel.create({
+      cls: 'quick-balance-intro',
+      items: [
+        Component.create({ html: words }),
+        PrimaryButton.create({
+          reference: 'setupquickbalance',
+          titleText: 'Set up Quick Balance',
+          handler: 'goToSetupQuickBalance',
+        }),
+      ],
+    }),
+  ],
+})
