@@ -91,10 +91,12 @@ export class ViewModelBinder extends Emitter implements Scope, ErrorDisplay {
 
   /** A component with a scope of its own is bound itself, but its inside belongs to that scope. */
   private bind(component: Component): void {
-    if (this.bound.has(component)) return
-    this.bound.add(component)
-    this.bindSettings(component)
-    ;(component as { registerForErrors?: (binder: Emitter) => void }).registerForErrors?.(this)
+    if (!this.bound.has(component)) {
+      this.bound.add(component)
+      this.bindSettings(component)
+      ;(component as { registerForErrors?: (binder: Emitter) => void }).registerForErrors?.(this)
+    }
+    // One that was away for a while may come back with more in it.
     if (component.scope && component.scope !== this) return
     for (const child of component.children) this.bind(child)
   }

@@ -88,6 +88,8 @@ export class OrchestrationController extends Emitter implements JourneyControlle
   onStart(_next: Action, ancestor: Action | null): void {
     Navigation.canGoBack = false
     this.running = true
+    // An answer that came after the last visit may have filled a screen, which was for nobody.
+    this.views = new Map()
     if (ancestor?.controller.isAChildController(this)) this.currentParentController = ancestor.controller
   }
 
@@ -99,10 +101,6 @@ export class OrchestrationController extends Emitter implements JourneyControlle
 
   isAChildController(controller: JourneyController): boolean {
     return this.childControllers.some((name) => controllerName(name) === controller.fullName)
-  }
-
-  isAParentController(controller: JourneyController): boolean {
-    return controller.isAChildController(this)
   }
 
   getShowViewsInSubContainer(): boolean {

@@ -115,11 +115,6 @@ export function getMessageView(): MessageView {
   return view
 }
 
-export function destroyMessageView(): void {
-  view?.destroy()
-  view = null
-}
-
 // Dialogs
 
 /** Shows the phone's dialog: with one button, or with two where there is a secondary one. */

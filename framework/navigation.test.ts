@@ -49,17 +49,20 @@ const parent = new Parent().connect() as Parent
 const child = new Child().connect() as Child
 new Other().connect()
 const featureUnavailable = vi.fn()
+const hideMask = vi.fn()
 
 const urls = () => navigationHistory.actions.map(({ url }) => url).join(' ')
 const go = (url: string, options: NavigationOptions = {}) => Navigation.redirectTo(url, false, options)
 
 beforeEach(() => {
+  Object.assign(external.Mask, { hideMask })
   Object.assign(external.Message, { featureUnavailable })
   Feature.setFeatures([{ Name: 'Help', On: true }])
   parent.stays = false
   go('o/three', { clearHistory: true, forceLeave: true })
   log.length = 0
   featureUnavailable.mockClear()
+  hideMask.mockClear()
 })
 
 describe('who leaves, who starts and what the history keeps', () => {
@@ -101,6 +104,7 @@ describe('who leaves, who starts and what the history keeps', () => {
     go('o/one')
     expect(urls()).toBe('p/one')
     expect(featureUnavailable).toHaveBeenCalledOnce()
+    expect(hideMask).toHaveBeenCalledOnce()
     go('o/one', { forceLeave: true })
     expect(urls()).toBe('o/one')
   })

@@ -37,9 +37,10 @@ export const Navigation = {
   redirectTo(url: string, atypicalAnimation: AtypicalAnimation = false, options?: NavigationOptions): void {
     const route = router.recognize(url)
     if (route) {
-      if (options || url !== shownUrl || route.target.controller.answersAgain(url)) {
+      const isOnView = url === shownUrl && url === navigationHistory.current?.url
+      if (options || !isOnView || route.target.controller.answersAgain(url)) {
         dispatch(route, atypicalAnimation, options ?? {})
-      }
+      } else external.Mask.hideMask()
       return
     }
     if (external.DelayLoad.isFullyLoaded()) {
@@ -109,7 +110,8 @@ function dispatch(
 ): void {
   const current = navigationHistory.current
   const action: Action = { ...route, ...route.target, atypicalAnimation, backFromAction: null }
-  if (!leaveAndStart(action, current, options)) return
+  // Who stays where they are can go on there.
+  if (!leaveAndStart(action, current, options)) return external.Mask.hideMask()
   rewriteHistory(action, current, options)
   navigationHistory.add(action)
   action.handler.apply(action.controller, [...action.args])
@@ -157,6 +159,6 @@ function rewriteHistory(action: Action, current: Action | null, { clearHistory }
     const earlier = navigationHistory.findByUrl(action.url)
     if (!earlier) return
     navigationHistory.clearTo(earlier)
-    if (!action.hasQuery) action.backFromAction = current
+    if (!action.hasQuery && earlier !== current) action.backFromAction = current
   }
 }

@@ -62,7 +62,7 @@ class JarController extends OrchestrationController {
   saved: string[] = []
 
   override routes() {
-    return { 'jar/:owner': this.showJar }
+    return { 'jar/:owner': this.showJar, jarless: () => {} }
   }
 
   override listeners() {
@@ -83,12 +83,14 @@ class ShelfController extends OrchestrationController {
 }
 
 const jars = new JarController().connect()
-new ShelfController().connect()
+const shelves = new ShelfController().connect()
 const root = Container.create({ layout: 'fit' })
+const hideMask = vi.fn()
 
 beforeEach(() => {
   Object.assign(external.ApiIndicator, { extendApiIndicator: () => {} })
-  Object.assign(external.Mask, { hideMask: () => {} })
+  Object.assign(external.Mask, { hideMask })
+  hideMask.mockClear()
   const main = root.add(CardStack.create())
   const subWrapper = root.add(Container.create({ hidden: true, layout: 'fit' }))
   display.setStage({ main, sub: subWrapper.add(CardStack.create()), subWrapper })
@@ -145,6 +147,31 @@ test('a handler that does not exist names itself and its screen', async () => {
 test('what joins a screen later is bound at once', () => {
   Navigation.redirectTo('jar/Cy')
   const late = Component.create({ binder: { html: '{label}' } })
-  jar().add(late)
+  const box = jar().add(Container.create())
+  jar().remove(box, false)
+  box.add(late)
+  jar().add(box)
   expect(late.element.textContent).toBe('Cy: 5p')
+})
+
+test('what an answer fills after its journey was left is for nobody, also at the next visit', async () => {
+  Navigation.redirectTo('jar/Di')
+  await shown()
+  Navigation.redirectTo('shelf')
+  jars.present(Jar, { note: 'late' })
+  expect(display.currentView).toBe(shelves.getView(Shelf))
+  Navigation.redirectTo('jar/Ed')
+  expect(jar().viewModel.values.note).toBeNull()
+})
+
+test('the route on view is opened again only when another one, without a screen, was opened since', async () => {
+  Navigation.redirectTo('shelf')
+  await shown()
+  const first = display.currentView
+  Navigation.redirectTo('shelf')
+  expect(navigationHistory.actions).toHaveLength(1)
+  expect(hideMask).toHaveBeenCalledOnce()
+  Navigation.redirectTo('jarless')
+  Navigation.redirectTo('shelf')
+  expect(display.currentView).not.toBe(first)
 })

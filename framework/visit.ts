@@ -1,4 +1,5 @@
 import { display } from './display'
+import { navigationHistory } from './navigation'
 import type { View } from './screen'
 
 const visits = new WeakMap<View, object>()
@@ -13,12 +14,20 @@ const visits = new WeakMap<View, object>()
 export function beginVisit(view: View): <T>(answer: Promise<T>) => Promise<T> {
   const visit = {}
   visits.set(view, visit)
-  const lasts = () => visits.get(view) === visit && display.currentView === view
-  return (answer) =>
-    new Promise((resolve, reject) => {
-      answer.then(
-        (value) => lasts() && resolve(value),
-        (error) => lasts() && reject(error),
-      )
-    })
+  return (answer) => letThrough(answer, () => visits.get(view) === visit && display.currentView === view)
+}
+
+/** The same for a screen that shows when it can be filled: nothing follows from an answer once another route was opened. */
+export function onThisRoute<T>(answer: Promise<T>): Promise<T> {
+  const { current } = navigationHistory
+  return letThrough(answer, () => navigationHistory.current === current)
+}
+
+function letThrough<T>(answer: Promise<T>, lasts: () => boolean): Promise<T> {
+  return new Promise((resolve, reject) => {
+    answer.then(
+      (value) => lasts() && resolve(value),
+      (error) => lasts() && reject(error),
+    )
+  })
 }

@@ -13,7 +13,7 @@ export interface PromptAction {
   PromptID: string
   InteractionID: string
   /** The member's response, by its name. The service may put blanks between the words. */
-  EngagementAction: string
+  EngagementAction?: string | null
   DestinationType?: string | null
   PromptProductFamily?: string | null
   ProductFamilyDestination?: string | null
@@ -159,5 +159,5 @@ function openReceptionPage(prompt: PromptAction, accountIndex: number | null): v
 }
 
 function responseOf({ EngagementAction }: PromptAction): ActionResponse | null {
-  return (ActionResponse as Record<string, ActionResponse>)[EngagementAction.replace(/\s/g, '')] ?? null
+  return (ActionResponse as Record<string, ActionResponse>)[(EngagementAction ?? '').replace(/\s/g, '')] ?? null
 }

@@ -3,6 +3,7 @@ import { BasicMessage } from '#ccl/component/content/basic-message'
 import { ConcertinaItem } from '#ccl/component/content/concertina-item'
 import { InfoLabel } from '#ccl/component/content/info-label'
 import { ServiceMessage } from '#ccl/component/content/service-message'
+import { InlineSpinner } from '#ccl/component/misc/inline-spinner'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { trustedMarkup } from '#screen/markup'
@@ -19,6 +20,7 @@ export const content: Section = {
         cls: 'look-stack',
         items: variants.map((variant) => BasicMessage.create({ variant, message, title: variant && 'Good to know' })),
       }),
+    'something is on its way': () => InlineSpinner.create({ text: 'Please wait...' }),
     'an explanation on demand': () =>
       InfoLabel.create({
         html: trustedMarkup(

@@ -1,4 +1,4 @@
-import { GhostAccount, Hero } from '#ccl/component/prompt/prompt'
+import { GhostAccount, Hero, InfoBanner } from '#ccl/component/prompt/prompt'
 import type { Section } from './section'
 
 const data = {
@@ -15,6 +15,7 @@ export const prompts: Section = {
   title: 'Prompts',
   examples: {
     hero: () => Hero.create({ data }),
+    'a banner above products': () => InfoBanner.create({ data }),
     ...Object.fromEntries(
       [1, 2, 3, 4, 5].map((variant) => [
         `ghost account, variant ${variant}`,

@@ -7,8 +7,6 @@ import { switched } from './switches'
 import type { DeskKeys } from './vault'
 import type { FromPhone } from './wire'
 
-const PUSH_SETUP_SEEN = 'PUSH SETUP SEEN'
-
 type Platform = DeviceInformation['platform']
 
 const devices: Record<Platform, Pick<DeviceInformation, 'manufacturer' | 'model' | 'version' | 'friendlyName'>> = {
@@ -75,11 +73,10 @@ async function readKeys(): Promise<DeskKeys> {
 /** Makes it a phone fresh from the box, or the one the sample member has enrolled. */
 function prepare(device: string): void {
   const guid = device === 'new' ? '' : keys.device.guid
-  if (guid && storage.get(DEVICE_GUID) === guid) return
-  storage.clear()
+  if (!guid || storage.get(DEVICE_GUID) !== guid) storage.clear()
   if (!guid) return
   storage.set(DEVICE_GUID, guid)
-  storage.set(PUSH_SETUP_SEEN, 'true')
+  for (const [key, text] of Object.entries(keys.device.stored)) storage.set(key, text)
 }
 
 /** What the bridge reads before the application's first script. */

@@ -6,7 +6,14 @@ export interface DeskKeys {
   signing: JsonWebKey
   /** The versions of the content bundles. */
   versions: Record<string, string>
-  device: { guid: string; clid: string; nlid: string; deviceId: string }
+  device: {
+    guid: string
+    clid: string
+    nlid: string
+    deviceId: string
+    /** What the application has kept on the enrolled phone, by key. */
+    stored: Record<string, string>
+  }
 }
 
 const ECDSA = { name: 'ECDSA', namedCurve: 'P-256' }

@@ -5,7 +5,7 @@ import type { Session } from './session'
 
 /**
  * A request that moves money carries a hash of what it says, in a settled order, and of a token that only the phone
- * and the service know.
+ * and the service know. The service knows the order by itself: it would catch the application changing its own.
  */
 export function checkHash<R extends WireRecord & { SecurityHash: string }>(
   request: R,

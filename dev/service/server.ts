@@ -3,12 +3,13 @@ import { publicKeys, signText } from './crypt'
 import { BadRequest, readFields } from './fields'
 import type { Member } from './member/member'
 import { sampleMember } from './member/sample'
+import { readStages, STAGES, storedFor } from './member/stages'
 import { Refusal, toJson } from './operation'
 import { redirectOf } from './operations/consents'
 import { LOCK_DURATION } from './proof'
 import { findOperation, type Service, services } from './services'
 import { endAllSessions, hasReached, type Session, sessionOf } from './session'
-import { versions } from './texts/bundles'
+import { bundlesFor, versionsOf } from './texts/bundles'
 
 const LARGEST_BODY = 1_000_000
 
@@ -23,6 +24,9 @@ export const welcome = [
   `  passnumber        ${security.passnumber}`,
   `  one-time code     ${security.passcode}`,
   `  card-reader code  ${security.cardReaderCode}`,
+  '',
+  'A login leads straight to the accounts. To make the next one stop on the way, name where and reload the phone:',
+  `  curl -X POST '<address>/desk/reset?stages=${STAGES.join(',')}'`,
 ].join('\n')
 
 /**
@@ -57,12 +61,19 @@ interface Reply {
 async function onDesk(request: IncomingMessage, path: string, query: URLSearchParams): Promise<Reply> {
   switch (`${request.method} ${path}`) {
     case 'GET keys':
-      return { status: 200, body: toJson({ ...publicKeys, versions, device: phoneOf(member) }) }
+      return {
+        status: 200,
+        body: toJson({ ...publicKeys, versions: versionsOf(bundlesFor(member)), device: phoneOf(member) }),
+      }
     case 'GET redirect':
       return { status: 200, type: 'text/plain', body: redirectOf(query.get('url') ?? '') }
     case 'POST reset':
       // Someone who has yet to register meets other screens than the member who has.
-      member = { ...sampleMember(), registered: query.get('registered') !== 'false' }
+      member = {
+        ...sampleMember(),
+        registered: query.get('registered') !== 'false',
+        stages: readStages(query.get('stages') ?? ''),
+      }
       endAllSessions()
       return { status: 200, body: toJson({ Success: true }) }
     default:
@@ -71,8 +82,14 @@ async function onDesk(request: IncomingMessage, path: string, query: URLSearchPa
 }
 
 /** What the member's own phone holds. */
-function phoneOf({ devices }: Member) {
-  return { guid: devices[0]?.guid, clid: 'clid-of-the-desk', nlid: 'nlid-of-the-desk', deviceId: 'phone-on-the-desk' }
+function phoneOf({ devices, stages }: Member) {
+  return {
+    guid: devices[0]?.guid,
+    clid: 'clid-of-the-desk',
+    nlid: 'nlid-of-the-desk',
+    deviceId: 'phone-on-the-desk',
+    stored: storedFor(stages),
+  }
 }
 
 async function inService(request: IncomingMessage, of: Service, path: string): Promise<Reply> {

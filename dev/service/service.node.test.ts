@@ -82,6 +82,7 @@ describe('a login', () => {
       'CardSavings',
       'TaxFreeSavings',
       'CreditCard',
+      'PersonalLoan',
       'Mortgage',
     ])
 

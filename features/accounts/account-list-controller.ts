@@ -25,7 +25,6 @@ import { tour } from '#helper/tour'
 import type { AccountModel } from '#model/accounts/account'
 import type { SavingsGoalModel } from '#model/accounts/savings-goal'
 import type { HyperLinkPromptModel } from '#model/campaigns/prompts'
-import type { Markup } from '#screen/markup'
 import type { Plain } from '#screen/record'
 import type { Query } from '#screen/router'
 import { BlankView } from '#shell/blank-parent'
@@ -48,13 +47,6 @@ const productRoutes: Record<Exclude<ProductType, 'HomeInsurance'>, string> = {
   PersonalLoan: 'nonsavingsproducts/PersonalLoan',
   Savings: 'savingsproductslist',
   Mortgage: 'mortgageoptions',
-}
-
-interface BlockedNotice {
-  blockedTitle: Markup
-  blockedContent: Markup
-  blockedExpanded: boolean
-  noAccountsMessage: Markup
 }
 
 /** Shows members their accounts, and leads on to whatever they tap there. Most journeys start here and return. */
@@ -145,7 +137,8 @@ export class AccountListController extends OrchestrationController {
       const goals = await arrived(loadGoals(groups))
       await arrived(BABR2076.prepare())
 
-      const isRestricted = groups.some(({ Accounts }) => BABR2228(Accounts))
+      const accounts = groups.flatMap((group) => group.Accounts)
+      const isRestricted = BABR2228(accounts)
       viewModel.set('isRestricted', isRestricted)
       view.setTrackStatePageName(isRestricted ? 'Accounts.AccountList.ServiceRestricted' : null)
 
@@ -156,48 +149,35 @@ export class AccountListController extends OrchestrationController {
       viewModel.applyData({ heroPrompt, accountsCounted: countedGroups(overview.groups) })
       const hero = heroPrompt ? [{ ...heroPrompt, type: 'hero' }] : []
       ADBHelper.trackStateWithAllTMCComponents(view, [...hero, ...overview.promptsAll])
-      announceReachedGoals(
-        goals,
-        groups.flatMap(({ Accounts }) => Accounts),
-      )
+      announceReachedGoals(goals, accounts)
     } finally {
       viewModel.set('isLoading', false)
     }
   }
 
   showSTIPAccountList(): void {
-    this.showBlockedAccountList({
-      blockedTitle: content('BACT0400'),
-      blockedContent: content('BACT0401'),
-      blockedExpanded: false,
-      noAccountsMessage: content('BACT0087'),
-    })
+    done(this.showBlockedAccountList('BACT0400', 'BACT0401', 'BACT0087', false))
   }
 
   showUNSanctionsPending(): void {
-    const reason = content('BACT0352')
-    this.showBlockedAccountList({
-      blockedTitle: content('BACT0351'),
-      blockedContent: reason,
-      blockedExpanded: true,
-      noAccountsMessage: reason,
-    })
+    done(this.showBlockedAccountList('BACT0351', 'BACT0352', 'BACT0352', true))
   }
 
   /** For as long as members can only look at their accounts. */
-  private showBlockedAccountList(notice: BlockedNotice): void {
-    const { noAccountsMessage, ...shown } = notice
-    const lastLoginDateTime = session.getLastLoginDateTime()
+  private async showBlockedAccountList(
+    title: string,
+    text: string,
+    noAccountsMessage: string,
+    isExpanded: boolean,
+  ): Promise<void> {
     const view = this.present(BlockedAccountList, {
-      ...shown,
       greeting: greeting(),
-      lastLoginDateTime,
+      blockedTitle: content(title),
+      blockedContent: content(text),
+      blockedExpanded: isExpanded,
+      lastLoginDateTime: session.getLastLoginDateTime(),
       isLoading: true,
     })
-    done(this.fillBlockedAccountList(view, noAccountsMessage))
-  }
-
-  private async fillBlockedAccountList(view: InstanceType<typeof BlockedAccountList>, noAccountsMessage: Markup) {
     const arrived = beginVisit(view)
     try {
       const accounts = (await arrived(Accounts.getAll())).flatMap((group) => group.Accounts)
@@ -206,7 +186,7 @@ export class AccountListController extends OrchestrationController {
       view.viewModel.applyData({
         accounts: SavingsGoalHelper.getAccountListItemData(accounts, goals),
         accountsCounted: accounts.length ? `${accounts.length} accounts` : null,
-        noAccountsMessage,
+        noAccountsMessage: content(noAccountsMessage),
       })
       ADBHelper.trackState(view, buildServiceMessageData(view))
       announceReachedGoals(goals, accounts)

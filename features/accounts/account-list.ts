@@ -32,12 +32,10 @@ import './account-list.css'
 export type HeroPrompt = Plain<HeroPromptModel>
 export type PromptType = 'hero' | 'ghost_account' | 'account_hyperlink'
 
-/** Filled with groups; the list puts the view models of its rows in their places. */
-type ShownGroups = (OverviewGroup | AccountListGroupViewModel)[]
-
 export class AccountListViewModel extends model({
   ...contextFields,
-  accounts: list<ShownGroups[number]>(),
+  /** Filled with groups. The list puts the view models of its rows in their places. */
+  accounts: list<OverviewGroup | AccountListGroupViewModel>(),
   noAccountsMessage: wording(),
   heroPrompt: value<HeroPrompt>(),
   /** Some accounts can't be used at present. */

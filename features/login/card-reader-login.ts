@@ -4,7 +4,7 @@ import { contentText } from '#framework/cms'
 import { ViewController } from '#framework/view-controller'
 import { Component } from '#screen/component'
 import { flag, value } from '#screen/fields'
-import { RespondViewModel, rcaRespond } from '#shell/authentication/card-reader'
+import { cardReaderEntry, RespondViewModel } from '#shell/authentication/card-reader'
 import { orderCardReader, requestNewPassnumber } from '#shell/authentication/new-passnumber'
 
 /** What brings a member to the card reader: their own wish, or a locked passnumber with two ways out. */
@@ -37,7 +37,7 @@ export const cardReaderLogin = () =>
   Page.create({
     items: [
       Component.create({ binder: { html: '{passNumberInformation}' } }),
-      ...rcaRespond(),
+      ...cardReaderEntry(),
       PrimaryButton.create({
         titleText: 'Change passnumber',
         handler: 'changePassnumber',

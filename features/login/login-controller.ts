@@ -23,7 +23,6 @@ import { encrypted, loginAnswers } from '#shell/authentication/answers'
 import { BiometricProof } from '#shell/authentication/biometrics'
 import { offerCards, readerAnswer } from '#shell/authentication/card-reader'
 import { askForDigits, enteredDigits, wipeDigits } from '#shell/authentication/passnumber-entry'
-import { BaseStartupController } from '#shell/base-startup-controller'
 import { BlankView } from '#shell/blank-parent'
 import { isKnownToService } from '#shell/end-session'
 import { journey } from '#shell/journeys'
@@ -35,6 +34,7 @@ import { ForgottenPassnumberRcaNotEnabled } from './forgotten-passnumber-rca-not
 import { Passnumber } from './passnumber'
 import { PassnumberLocked } from './passnumber-locked'
 import { PassnumberLockedRcaEnabled } from './passnumber-locked-rca-enabled'
+import { PromptsController } from './prompts-controller'
 import {
   keepLogin,
   type LoginType,
@@ -63,7 +63,7 @@ interface NativeLogin {
 }
 
 /** Lets a member prove who they are, by passnumber, card reader or biometrics, and starts their session. */
-export class LoginController extends BaseStartupController {
+export class LoginController extends PromptsController {
   static override readonly fullName = 'Quillmarsh.controller.Security.LoginController'
   override readonly backLogsOut = true
   override readonly childControllers = [
@@ -88,6 +88,7 @@ export class LoginController extends BaseStartupController {
 
   override routes() {
     return {
+      ...super.routes(),
       login: this.start,
       showLogIn: this.showLogIn,
       'login/forgottenpassnumber': this.showForgottenPassnumber,
@@ -95,6 +96,7 @@ export class LoginController extends BaseStartupController {
   }
 
   override listeners() {
+    super.listeners()
     this.hears(Passnumber, { login: this.passnumberLogin, goToForgottenPassnumber: this.goToForgottenPassnumber })
     this.hearsCardReader(PassnumberLocked, 'RCA', ChangePassnumberIfLocked)
     this.hearsCardReader(ForgottenPassnumberRcaEnabled, 'RCAForgottenPassnumber', ChangePassnumber)
@@ -147,12 +149,12 @@ export class LoginController extends BaseStartupController {
     this.offerBiometrics(this.presentAndTrack(Passnumber, askForDigits(positions)))
   }
 
-  showRcaLogin(journey: LoginJourney = 'default'): void {
+  showRcaLogin(reason: LoginJourney = 'default'): void {
     this.altLoginMethod = BY_CARD_READER
-    const pageName = journey === 'default' ? null : `qmx_login_${journey}.journey`
+    const pageName = reason === 'default' ? null : `qmx_login_${reason}.journey`
     this.getView(PassnumberLocked).setTrackStatePageName(pageName)
-    const view = this.presentAndTrack(PassnumberLocked, { ...offeredCards(), journey })
-    if (journey !== 'changePassnumber') this.offerBiometrics(view)
+    const view = this.presentAndTrack(PassnumberLocked, { ...offeredCards(), journey: reason })
+    if (reason !== 'changePassnumber') this.offerBiometrics(view)
   }
 
   private showPassnumberLocked(): void {

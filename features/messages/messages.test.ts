@@ -10,6 +10,7 @@ import { external as framework } from '#framework/external'
 import { getMessageView } from '#framework/message'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { external as messages } from '#helper/messages/external'
+import { showMessage } from '#helper/messages/show'
 import { CardStack } from '#screen/card-stack'
 import { titlebarHandlers } from '#shell/titlebar-handlers'
 import { MessageController } from './message-controller'
@@ -74,6 +75,13 @@ test('a message shows what it says and what can be done', async () => {
 
   button('View my accounts')!.click()
   expect(visited).toEqual(['accountlist'])
+})
+
+test('a message may lead to the very route that it lies over', () => {
+  Navigation.redirectTo('accountlist')
+  showMessage('M002')
+  button('View my accounts')!.click()
+  expect(visited).toEqual(['accountlist', 'accountlist'])
 })
 
 test('the next message takes the place of the last, with nothing left of it', () => {

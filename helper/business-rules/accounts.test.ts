@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { BABR0730, BABR2013, BABR2060, BABR2069, BABR2128, BABR2187 } from './accounts'
+import { BABR0730, BABR2013, BABR2060, BABR2069, BABR2077, BABR2128, BABR2187, BABR2228 } from './accounts'
 
 test('an account shows a campaign link only when exactly one is meant for it', () => {
   const account = { AccountGroupType: 'CreditCard', AccountSubTypeCode: '48' }
@@ -65,6 +65,12 @@ test('whether a savings account can be used, in groups and in a flat list', () =
   const unusable = account('CARDSAVINGS', true)
   const lists = [[saving], [group(unusable, saving)], [unusable], [group(unusable)], [account('CurrentAccount')]]
   expect(lists.map((list) => BABR2187(list))).toEqual([true, true, false, false, false])
+})
+
+test('one account is enough to hold something up', () => {
+  const accounts = [false, true].map((held) => ({ AccountNotServiceable: held, UNSanctionsPending: held }))
+  expect([BABR2228(accounts), BABR2228(accounts.slice(0, 1)), BABR2228([])]).toEqual([true, false, false])
+  expect(accounts.map(BABR2077)).toEqual([false, true])
 })
 
 test('what a list of transactions comes to', () => {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { BABR0007b_GetCardImageInfo, BABR0558, BABR1045, BABR2168 } from './cards'
+import { CardStatus } from '../enums/cards'
+import { BABR0007b_GetCardImageInfo, BABR0558, BABR1045, BABR2168, BABR2169 } from './cards'
 
 test.each([
   ['Corvane', 'CurrentAccount', 'corvane'],
@@ -29,4 +30,8 @@ test('names and numbers of cards', () => {
     'Corvane Debit Card',
     'Gold',
   ])
+})
+
+test('only a card in use goes into a wallet', () => {
+  expect(Object.values(CardStatus).filter(BABR2169)).toEqual([CardStatus.Normal])
 })

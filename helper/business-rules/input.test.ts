@@ -3,7 +3,9 @@ import { CMS } from '#framework/cms'
 import { model } from '#framework/view-model'
 import { flag, text } from '#screen/fields'
 import {
+  BABR0574_BusinessName,
   BABR0574_Description,
+  BABR0574_GoalName,
   BABR0574_Name,
   BABR0574_Reference,
   BABR1546,
@@ -101,7 +103,15 @@ test('texts that travel with a payment', () => {
   const reference = (value: string) => passes(BABR0574_Reference(), value)
   expect(['', 'CONTRA1', "Rent & bill's 1/2", 'a'.repeat(18)].filter((value) => !reference(value))).toEqual([])
   expect(['contra', '---', " '-", 'a'.repeat(19), 'Rent.'].filter(reference)).toEqual([])
-  expect([passes(BABR0574_Name(), 'contra'), passes(BABR0574_Description(), 'a'.repeat(21))]).toEqual([true, false])
+  expect(passes(BABR0574_Name(), 'contra')).toBe(true)
+  for (const [rule, longest] of [
+    [BABR0574_Name, 70],
+    [BABR0574_BusinessName, 140],
+    [BABR0574_Description, 20],
+    [BABR0574_GoalName, 25],
+  ] as const) {
+    expect([longest, longest + 1].map((length) => passes(rule(), 'a'.repeat(length)))).toEqual([true, false])
+  }
 })
 
 test('UK mobile numbers', () => {

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest'
 import { CMS } from '#framework/cms'
-import { BABR1544, BABR2045, BABR2233, BABR2285 } from './payments'
+import { BABR1544, BABR2045, BABR2058, BABR2233, BABR2285 } from './payments'
 
 test('a payment to a mobile number keeps to both of its limits', () => {
   const settings = { PaymRange: { Minimum: 1, Maximum: 250 }, SourcePaymentRange: { Minimum: 0.01, Maximum: 100 } }
@@ -20,6 +20,10 @@ test('payees are sorted by name in any letter case, then by reference', () => {
   }))
   const sorted = BABR2045(payees).map((payee) => `${payee.PayeeName} ${payee.Reference}`)
   expect(sorted).toEqual(['null null', 'Ann ', 'Bob B', 'Bob a', 'bob b'])
+})
+
+test('saving with a tap is on while its opt-in says no', () => {
+  expect([false, true].map(BABR2058)).toEqual([true, false])
 })
 
 test('only payees with an account can be paid regularly', () => {

@@ -37,7 +37,7 @@ export function BABR2233(payeeType: number): boolean {
   return regular.includes(payeeType)
 }
 
-/** The service's opt-in to round-ups means the opposite of what it says. */
+/** The service's opt-in to saving with a tap means the opposite of what it says. */
 export const BABR2058 = (value: unknown): boolean => !value
 
 interface PayeeCheckTexts {

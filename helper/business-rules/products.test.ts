@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { BABR1552, BABR2178, BABR2292, BABR2293, BABR2296 } from './products'
+import { BABR0508, BABR1552, BABR2178, BABR2292, BABR2292_FormatDecimal, BABR2293, BABR2296 } from './products'
 
 const product = (aer: [number, number], gross: [number, number]) => ({
   MinimumAerInterestRate: aer[0],
@@ -34,6 +34,20 @@ test.each([
   [25, 3, 4, 'over <b>20 years</b>'],
 ])('a member for %i years, %i months and %i days', (years, months, days, duration) => {
   expect(String(BABR2178(years, months, days))).toBe(`You've been a member for ${duration}`)
+})
+
+test('the status of an application', () => {
+  expect([0, 1, 2, 3, -1, 4].map(BABR0508)).toEqual(['Incomplete', 'Complete', 'Cancelled', 'Submitted', '', ''])
+})
+
+test('halves are rounded upwards', () => {
+  const rounded = [
+    [2.5, 0],
+    [-2.5, 0],
+    [0.125, 2],
+    [1234.5, -1],
+  ] as const
+  expect(rounded.map(([value, places]) => BABR2292_FormatDecimal(value, places))).toEqual([3, -2, 0.13, 1235])
 })
 
 test('what a loan costs', () => {

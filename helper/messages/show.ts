@@ -12,6 +12,7 @@ import {
   MessageType,
   type TitlebarButton,
 } from '#framework/message'
+import { locationFollows } from '#framework/navigation'
 import type { Handler } from '#screen/events'
 import { getMessage, type KnownCode } from './catalogue'
 import { endConsent, leaveMessage } from './effects'
@@ -70,6 +71,8 @@ function fillScreen(message: Message): void {
     titlebarRightButtonCallback: right.callback,
   })
   display.showView(view)
+  // It may lie over another route, which its buttons can then open again.
+  locationFollows('')
   // It may be the first thing that the application has to show.
   external.Overlays.hideLoadingScreen()
 }

@@ -14,7 +14,10 @@ interface Row {
   readonly store?: RecordClass
 }
 
-/** One operation of the service. A call resolves with what was read from the answer, and rejects with a `Failure`. */
+/**
+ * One operation of the service. A call resolves with what was read from the answer, where a record without any data is
+ * null, and rejects with a `Failure`.
+ */
 export interface Operation<A extends unknown[], T> {
   (...args: A): Promise<T>
   readonly row: Row

@@ -1,4 +1,9 @@
 import { expect, test } from 'vitest'
+import { sha256 } from '#dev/service/crypt'
+import { readFields } from '#dev/service/fields'
+import { sampleMember } from '#dev/service/member/sample'
+import { findOperation, services } from '#dev/service/services'
+import { sessionOf } from '#dev/service/session'
 import type { WireRecord } from '#screen/record'
 import { NewPayeeDetails } from './new-payee'
 import { PaymPaymentDetails } from './paym'
@@ -11,19 +16,22 @@ import { AmendStandingOrderRequest } from './upcoming'
 const TransactionId = 'id'
 const once = { IsRegularPayment: false, PaidUntilOption: 0, PaymentFrequency: 0 }
 
-const cases: [title: string, request: WireRecord, text: string][] = [
+const cases: [title: string, path: string, request: WireRecord & { SecurityHash: string }, text: string][] = [
   [
     'the account that receives a transfer',
+    'Payments/MakeTransferSca/PayeeSelected',
     new TransferTargetSelectedRequest({ TransactionId, SourceAccountIndex: 0, TargetAccountIndex: 4 }),
     'id|0|4|token',
   ],
   [
     'a transfer of today',
+    'Payments/MakeTransferSca/SubmitTransfer',
     new TransferRequest({ TransactionId, Amount: 100, SourceAccountIndex: 1, TargetAccountIndex: 4, ...once }),
     '100|1|4|id|false||0|0||token',
   ],
   [
     'a regular transfer that starts in summer time and ends after it',
+    'Payments/MakeTransferSca/SubmitTransfer',
     new TransferRequest({
       TransactionId,
       Amount: 12.5,
@@ -39,6 +47,7 @@ const cases: [title: string, request: WireRecord, text: string][] = [
   ],
   [
     'a new payee without a description',
+    'Payments/MakeSinglePaymentSca/SubmitNewPayeeDetails',
     new NewPayeeDetails({
       TransactionId,
       Name: 'A Payee',
@@ -50,11 +59,13 @@ const cases: [title: string, request: WireRecord, text: string][] = [
   ],
   [
     'a linked account, which has no payee',
+    'Payments/MakeSinglePaymentSca/PayeeSelected',
     new PayeeSelectedRequest({ TransactionId, AccountIndex: 1, LinkedPaymentType: 2 }),
     '1|id||2|token',
   ],
   [
     'a payment with another reference',
+    'Payments/MakeSinglePaymentSca/SubmitTrustedPayment',
     new PaymentRequest({
       TransactionId,
       AccountIndex: 1,
@@ -67,11 +78,13 @@ const cases: [title: string, request: WireRecord, text: string][] = [
   ],
   [
     'a payment to a mobile number',
+    'Payments/Paym/Confirm',
     new PaymPaymentDetails({ TransactionId, AccountIndex: 1, Amount: 5, Reference: 'Tea' }),
     '5|1|Tea|id|token',
   ],
   [
     'a changed standing order, with its frequency before its end',
+    'Payments/PaymentsSca/AmendStandingOrder',
     new AmendStandingOrderRequest({
       TransactionId,
       AccountIndex: 1,
@@ -83,9 +96,31 @@ const cases: [title: string, request: WireRecord, text: string][] = [
     }),
     'id|1|p|||31/01/2026 00:00:00|20|||6|0|token',
   ],
-  ['a tap', new TapStashTransferDetails({ TransactionId, Amount: 10, IsRoundup: true }), '10|id|token'],
+  [
+    'a tap',
+    'Payments/TapStash/MakeTapStashTransfer',
+    new TapStashTransferDetails({ TransactionId, Amount: 10, IsRoundup: true }),
+    '10|id|token',
+  ],
 ]
 
-test.each(cases)('hashes %s', (_, request, text) => {
+test.each(cases)('hashes %s, as the service does', (_, path, request, text) => {
   expect(securityHashText(request, 'token')).toBe(text)
+
+  const { run } = findOperation(services.service, path)!
+  const refusal = (hashed: string) => {
+    request.SecurityHash = sha256(hashed)
+    try {
+      run(readFields(JSON.stringify(request), 'application/json'), sampleMember(), {
+        ...sessionOf(''),
+        paymentToken: 'token',
+      })
+    } catch (error) {
+      return String(error)
+    }
+    return 'none'
+  }
+  // It may know neither payee nor payment: that it finds out afterwards.
+  expect(refusal(text)).not.toContain('security hash')
+  expect(refusal(`${text}!`)).toContain('security hash')
 })

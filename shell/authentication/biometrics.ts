@@ -48,6 +48,7 @@ export class BiometricProof {
   /** Other fingers or faces are enrolled than those the service knows. */
   hasChanged = false
   private isLocked = false
+  private callOff = () => {}
   private readonly reports: Reports
 
   constructor(reports: Reports) {
@@ -65,7 +66,9 @@ export class BiometricProof {
     const activated = await LocalStorageHelper.getTouchIDActivated().catch(() => false)
     if (activated === null) journey.promptForBiometryUpgrade = true
     if (!activated || this.isLocked || this.hasChanged) return
-    view.after(FIRST_LOOK, () => display.currentView === view && done(ask()))
+    // A screen may be opened twice in a row.
+    this.callOff()
+    this.callOff = view.after(FIRST_LOOK, () => display.currentView === view && done(ask()))
   }
 
   /** The phone's signature under a list of texts, or why there is none: the member knows by then. */

@@ -90,8 +90,8 @@ export function readerAnswer({
   return { card: cardNumbers[selectedCardIndex ?? 0]!, passcode: (passcode ?? '').replace(/\s/g, '') }
 }
 
-/** Choosing a card, using the reader, and typing what it shows. Needs a `RespondViewModel` around it. */
-export const rcaRespond = (): Component[] => [
+/** Choosing a card, using the reader, and typing what it shows. The screen's model says the `steps`. */
+export const cardReaderEntry = (): Component[] => [
   Dropdown.create({
     placeholderText: 'Choose a card:',
     displayKey: 'RevealedDigitString',
@@ -101,7 +101,7 @@ export const rcaRespond = (): Component[] => [
       hidden: '{singleCard}',
       options: '{cardNumbers}',
       selected: '{selectedCardIndex}',
-      screenReaderText: 'Please choose one of your cards to use.{accessibilityCardText}',
+      screenReaderText: 'Please choose one of your cards to use. {accessibilityCardText}',
     },
   }),
   ErrorForField.create({ errorRef: { field: 'selectedCardIndex' }, binder: { hidden: '{singleCard}' } }),

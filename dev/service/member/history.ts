@@ -33,6 +33,7 @@ const HABITS: Record<AccountGroup, Habit[]> = {
     { heading: 'Transfer to Rainy day', details: 'Standing order', amount: -150, on: monthly(28) },
     { heading: 'Transfer to Cash ISA', details: 'Standing order', amount: -100, on: monthly(28) },
     { heading: 'Credit card payment', details: 'Direct Debit', amount: -285, on: monthly(14) },
+    { heading: 'Kitchen loan', details: 'Direct Debit', amount: -147.41, on: monthly(14) },
     { heading: 'Harling District Council', details: 'Direct Debit, council tax', amount: -156, on: monthly(5) },
     { heading: 'Northgate Energy', details: 'Direct Debit', amount: [-128, -74], on: monthly(12) },
     { heading: 'Tidewell Water', details: 'Direct Debit', amount: -31.5, on: monthly(16) },
@@ -61,6 +62,10 @@ const HABITS: Record<AccountGroup, Habit[]> = {
     shop('garden', [-48, -9], often(5)),
     shop('cinema', [-26, -13], often(6)),
     shop('grocer', [-58, -22], often(6)),
+  ],
+  PersonalLoan: [
+    { heading: 'Monthly repayment', details: 'Direct Debit', amount: 147.41, on: monthly(14) },
+    { heading: 'Interest charged', details: '', amount: [-36, -28], on: monthly(13) },
   ],
   Mortgage: [
     { heading: 'Monthly payment', details: 'Standing order', amount: 742.18, on: monthly(1) },

@@ -1,4 +1,5 @@
 import type { JsonWebKey } from 'node:crypto'
+import type { Stage } from './stages'
 
 /** Someone who banks with the society, and everything the service knows about them. */
 export interface Member {
@@ -33,6 +34,8 @@ export interface Member {
   declinedPrompts: Set<string>
   secureMessages: SecureMessage[]
   tourVersionSeen: number
+  /** Where the next login stops on its way to the accounts. */
+  stages: Set<Stage>
 }
 
 export type PhoneKind = 'home' | 'work' | 'mobile'
@@ -58,7 +61,8 @@ export interface Device {
   biometricKey: JsonWebKey | null
 }
 
-export type AccountGroup = 'CurrentAccount' | 'CardSavings' | 'TaxFreeSavings' | 'CreditCard' | 'Mortgage'
+export type AccountGroup =
+  'CurrentAccount' | 'CardSavings' | 'TaxFreeSavings' | 'CreditCard' | 'PersonalLoan' | 'Mortgage'
 
 export interface Account {
   index: number
@@ -72,7 +76,7 @@ export interface Account {
   /** Of a card account the last digits alone, after asterisks. */
   number: string
   opened: Date
-  /** The arranged overdraft or the credit limit. */
+  /** The arranged overdraft, the credit limit, or what a loan was taken out for. */
   limit: number
   /** Per cent a year. */
   rate: number

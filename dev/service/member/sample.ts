@@ -72,6 +72,17 @@ const accounts: (Opening & { holds: number })[] = [
     rate: 4.29,
     holds: -138412.75,
   },
+  {
+    group: 'PersonalLoan',
+    product: 'Member loan',
+    subTypeCode: '6100',
+    name: 'Kitchen loan',
+    number: '70024619',
+    opened: inMonths(-22, 14),
+    limit: 7500,
+    rate: 6.9,
+    holds: -5036.07,
+  },
 ]
 
 /** The member every desk starts with. Their phone is enrolled; what they log in with stands in `security`. */
@@ -185,6 +196,7 @@ export function sampleMember(): Member {
     declinedPrompts: new Set(),
     secureMessages: [],
     tourVersionSeen: 100,
+    stages: new Set(),
   }
 }
 

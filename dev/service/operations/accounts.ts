@@ -1,4 +1,4 @@
-import type { AccountGroupModel, AccountModel, ShareAccountDetailsModel } from '#model/accounts/account'
+import type { AccountGroupModel, AccountModel } from '#model/accounts/account'
 import type { AccountsAndCustomerInformationModel, CashLensDetailsModel } from '#model/accounts/account-list'
 import { AccountsAndCustomerInfoRequestModel } from '#model/accounts/account-list'
 import type { GetQuickBalanceModel, GetQuickBalanceSettingsModel } from '#model/accounts/quick-balance'
@@ -10,7 +10,14 @@ import { type Answer, type Operations, Refusal } from '../operation'
 import { promptsFor } from './prompts'
 
 /** The groups in the order of the account list. */
-const GROUPS: AccountGroup[] = ['CurrentAccount', 'CardSavings', 'TaxFreeSavings', 'CreditCard', 'Mortgage']
+const GROUPS: AccountGroup[] = [
+  'CurrentAccount',
+  'CardSavings',
+  'TaxFreeSavings',
+  'CreditCard',
+  'PersonalLoan',
+  'Mortgage',
+]
 
 const HIGHEST_GOAL = 250_000
 
@@ -34,11 +41,6 @@ export const accounts: Operations = {
       Prompts: asked.ShouldRetrievePrompts ? promptsFor(member) : null,
       ShowCashLens: true,
     }
-  },
-
-  'Accounts/AccountList/GetAccountSharingDetails': (fields, member): Answer<ShareAccountDetailsModel> => {
-    const [SortCode, AccountNumber] = accountAt(fields, member).number.split(' / ')
-    return { AccountNumber, SortCode, CustomerName: `${member.firstName} ${member.lastName}` }
   },
 
   'Customer/CashLens/GetCashLensDetails': (): Answer<CashLensDetailsModel> => ({
@@ -94,7 +96,7 @@ function accountGroups({ accounts }: Member): Answer<AccountGroupModel>[] {
       AccountGroupSortOrder: order + 1,
       AccountGroupType: group,
       Accounts: members.map(accountRow),
-      Total: sum(...members.map(balanceOf)),
+      Total: sum(...members.map(balanceSent)),
     }
   }).filter(({ Accounts }) => Accounts.length > 0)
 }
@@ -116,9 +118,15 @@ function withTapStash(member: Member): Answer<AccountGroupModel>[] {
   return groups
 }
 
+/** What is owed on a loan is sent as a positive amount, unlike any other debt. */
+export function balanceSent(account: Account): number {
+  return account.group === 'PersonalLoan' ? -balanceOf(account) : balanceOf(account)
+}
+
 export function accountRow(account: Account): Answer<AccountModel> {
   const isSavings = account.group === 'CardSavings' || account.group === 'TaxFreeSavings'
   const canLend = account.group === 'CurrentAccount' || account.group === 'CreditCard'
+  const isDebt = account.group === 'PersonalLoan' || account.group === 'Mortgage'
   return {
     AccountDescription: nameOf(account),
     AccountGroupType: account.group,
@@ -130,9 +138,9 @@ export function accountRow(account: Account): Answer<AccountModel> {
     AccountSubTypeCode: account.subTypeCode,
     AccountType: account.product,
     AccountTypeDisplay: account.name,
-    AvailableBalance: account.group === 'Mortgage' ? null : availableOn(account),
+    AvailableBalance: isDebt ? null : availableOn(account),
     AvailableOverdraft: account.group === 'CurrentAccount',
-    Balance: balanceOf(account),
+    Balance: balanceSent(account),
     BalanceTimestamp: null,
     DisplayOverdraftLimit: account.group === 'CurrentAccount',
     IsSavingsGoalEligible: isSavings,

@@ -48,7 +48,6 @@ export const consentLogin: Operations = {
   ...pick(
     memberLogin,
     'Security/Login/DeviceBiometricsFailure',
-    'Security/TouchFailure/TouchFailure',
     'Security/TouchFailure/FingerprintStatusChanged',
     'Security/Logout/ExtendSession',
   ),

@@ -13,6 +13,7 @@ import {
   passnumberFactor,
 } from '../proof'
 import { endSession, type Session } from '../session'
+import { TERMS } from './start'
 
 const CARD_READER_ENABLED = 1
 /** For how long a member sees a feature marked as new: 30 days. */
@@ -35,7 +36,7 @@ export const phoneLogin: Operations = {
       NewFeatureDuration: NEW_FEATURE_DURATION,
       PaymOptIn: false,
       PreferencesRetrieved: true,
-      TermsAndConditionsContent: '',
+      TermsAndConditionsContent: member.stages.has('TermsAndConditions') ? TERMS : '',
       TourVersionSeen: fields.number('TourVersion') <= member.tourVersionSeen,
     }
   },
@@ -61,9 +62,10 @@ export const memberLogin: Operations = {
     }
   },
 
-  'Security/LoginWithGuid/UpdateTermsAndConditionsVersionSeen': () => {},
+  'Security/LoginWithGuid/UpdateTermsAndConditionsVersionSeen': (_fields, { stages }) => {
+    stages.delete('TermsAndConditions')
+  },
   'Security/Login/DeviceBiometricsFailure': () => {},
-  'Security/TouchFailure/TouchFailure': () => {},
   'Security/TouchFailure/FingerprintStatusChanged': () => {},
   'Security/Logout/ExtendSession': () => {},
 }
@@ -118,7 +120,7 @@ export function proveWith(
 
 export function loginFactors(member: Member, session: Session): Answer<AuthFactorsResponseModel> {
   return {
-    BiometricsMethodAvailable: session.device?.biometricKey != null,
+    BiometricsMethodAvailable: session.device?.biometricKey != null || member.stages.has('BiometrySetup'),
     PassnumberFactorDetails: passnumberFactor(member, session),
     PassnumberMethodAvailable: true,
     RcaFactorDetails: cardReaderFactor(member),

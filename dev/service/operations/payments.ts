@@ -1,6 +1,7 @@
 import type { PaymentsTransferSettingsModel, TransferTarget } from '#model/payments/limits'
 import { ConfirmationOfPayeeRequest, type ConfirmationOfPayeeResult, NewPayeeDetails } from '#model/payments/new-payee'
 import type { SinglePayeeModel } from '#model/payments/payee'
+import { PaymPaymentDetails } from '#model/payments/paym'
 import {
   PayeeSelectedRequest,
   type PayeeSelectedResult,
@@ -140,6 +141,16 @@ export const payments: Operations = {
       book(source, -request.Amount, payee.name, reference)
       payee.lastPaid = new Date()
     }
+    return paid(OUTSIDE)
+  },
+
+  'Payments/Paym/Confirm': (fields, member, session): Answer<PaymentResult> => {
+    const request = fields.as(PaymPaymentDetails)
+    checkHash(request, ['Amount', 'AccountIndex', 'Reference', 'TransactionId'], session)
+    checkAmount(request.Amount)
+    const source = accountBy(member, request.AccountIndex)
+    if (request.Amount > availableOn(source)) return notEnough(source)
+    book(source, -request.Amount, 'Payment to a mobile number', request.Reference ?? '')
     return paid(OUTSIDE)
   },
 

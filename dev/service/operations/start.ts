@@ -2,7 +2,7 @@ import type { BroadcastMessageModel, TermsAndConditionsModel } from '#model/comm
 import type { CmsBundleContentModel } from '#model/utility/content'
 import type { FeatureModel } from '#model/utility/feature'
 import type { Answer, Operations } from '../operation'
-import { bundles } from '../texts/bundles'
+import { bundlesFor } from '../texts/bundles'
 
 /** Every feature the application asks for is on. */
 const FEATURES = [
@@ -35,7 +35,8 @@ export const start: Operations = {
   'Utility/FeatureConfiguration/GetConfiguration': (): Answer<FeatureModel>[] =>
     FEATURES.map((Name) => ({ Name, On: true })),
 
-  'Utility/Cms/BundleContent': (fields): Answer<CmsBundleContentModel> => fields.oneOf('bundleName', bundles),
+  'Utility/Cms/BundleContent': (fields, member): Answer<CmsBundleContentModel> =>
+    fields.oneOf('bundleName', bundlesFor(member)),
 
   'Communication/TermsAndConditions/GetLatest': (): Answer<TermsAndConditionsModel> => ({
     TermsAndConditions: TERMS,
@@ -43,18 +44,25 @@ export const start: Operations = {
 }
 
 export const notices: Operations = {
-  'Communication/GetBroadcastMessage/GetBroadcastMessage': (): Answer<BroadcastMessageModel> => ({
-    BroadcastMsgActiveFlag: false,
-    Message: null,
+  'Communication/GetBroadcastMessage/GetBroadcastMessage': (_fields, { stages }): Answer<BroadcastMessageModel> => ({
+    BroadcastMsgActiveFlag: stages.has('BroadcastMessage'),
+    Message: stages.has('BroadcastMessage') ? NEWS : null,
+    Version: '1',
   }),
-  'Communication/SetBroadcastMessage/SetBroadcastMessage': () => {},
+  'Communication/SetBroadcastMessage/SetBroadcastMessage': (fields, { stages }) => {
+    if (fields.flag('HaveReadMessageDoNotShowAgain')) stages.delete('BroadcastMessage')
+  },
   'Communication/Chat/GetToken': () => 'chat-token',
   'Security/Login/UpdateTourVersionSeen': (fields, member) => {
     member.tourVersionSeen = fields.number('tourVersion')
   },
 }
 
-const TERMS = `
+const NEWS = `
+<p>On Sunday from 2am to 5am we're making the app better. You can't log in while we do, but your cards will work.</p>
+<p>We're sorry if that's when you wanted to bank with us.</p>`
+
+export const TERMS = `
 <h2>Using the Quillmarsh app</h2>
 <p>These terms are between you and Quillmarsh Building Society. They say what you can expect from us when you use
 our app, and what we ask of you.</p>

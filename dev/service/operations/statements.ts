@@ -1,3 +1,4 @@
+import { monthDifference } from '#framework/calendar'
 import type { CreditCardModel } from '#model/accounts/credit-card'
 import type {
   InterestAndTaxModel,
@@ -9,22 +10,24 @@ import type {
   EnrichedTransactionsInitialResponseModel,
 } from '#model/accounts/merchant'
 import type { MortgageModel } from '#model/accounts/mortgage'
+import type { PersonalLoanModel } from '#model/accounts/personal-loan'
 import type { CardSavingsAndCurrentAccountModel } from '#model/accounts/statement'
 import type { PendingTransactionListModel, TransactionModel } from '#model/accounts/transaction'
 import { writeDate } from '#screen/dates'
 import type { Fields } from '../fields'
-import { inDays, inMonths, lastTaxYearEnd } from '../member/days'
+import { inDays, inMonths, lastTaxYearEnd, nextDay } from '../member/days'
 import type { Account, AccountGroup } from '../member/member'
 import { merchants } from '../member/merchants'
 import { accountsIn, availableOn, balanceOf, nameOf, statementOf, sum } from '../member/money'
 import type { Answer, Operations } from '../operation'
-import { accountAt } from './accounts'
+import { accountAt, balanceSent } from './accounts'
 
 const STATEMENT_DAY = 9
 const STATEMENTS_KEPT = 12
 const ISA_ALLOWANCE = 20_000
 /** The share of a card's balance that has to be paid each month, and the least that is. */
 const MINIMUM_PAYMENT = { share: 0.02, least: 25 }
+const LOAN_MONTHS = 60
 
 type Statement = (account: Account, fields: Fields) => unknown
 
@@ -33,6 +36,7 @@ const STATEMENTS: Record<AccountGroup, Statement> = {
   CardSavings: periodStatement,
   TaxFreeSavings: periodStatement,
   CreditCard: cardStatement,
+  PersonalLoan: loanStatement,
   Mortgage: mortgageStatement,
 }
 
@@ -46,6 +50,9 @@ export const statements: Operations = {
     const account = accountAt(fields, member, 'AccountIndex')
     return account.group === 'CreditCard' ? recentOnCard(account) : periodStatement(account, fields)
   },
+
+  'Accounts/PersonalLoanStatement/GetPersonalLoanStatement': (fields, member) =>
+    loanStatement(accountAt(fields, member, 'AccountIndex')),
 
   'Accounts/Statement/GetMortgageServicingHubUrl': () => 'https://mortgages.quillmarsh.example/?token=desk',
 
@@ -257,6 +264,21 @@ function mortgageStatement(account: Account, fields: Fields): Answer<MortgageMod
     OverpaymentAmount: 0,
     RedemptionMonthAndYear: `July ${account.opened.getFullYear() + 25}`,
     RepaymentMethod: 'Repayment',
+  }
+}
+
+function loanStatement(account: Account): Answer<PersonalLoanModel> {
+  const repayments = account.transactions.filter(({ amount }) => amount > 0)
+  return {
+    AccountBalance: balanceSent(account),
+    AccountIndex: account.index,
+    APR: account.rate * 10_000,
+    CurrentDate: inDays(0),
+    MonthlyRepaymentAmount: repayments.at(-1)?.amount,
+    NextRepaymentDueDate: nextDay(account.opened.getDate()),
+    OriginalLoanAmount: account.limit,
+    OriginalTerm: LOAN_MONTHS,
+    RemainingTerm: LOAN_MONTHS - monthDifference(account.opened, inDays(0)),
   }
 }
 

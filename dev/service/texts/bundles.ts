@@ -1,6 +1,8 @@
 import { sha256 } from '../crypt'
+import type { Member } from '../member/member'
 import { consentMessages } from './consent-messages'
 import { consentScreens } from './consent-screens'
+import { deviceMessages } from './device-messages'
 import { faqs } from './faqs'
 import { fraudWarnings } from './fraud-warnings'
 import { messages } from './messages'
@@ -18,15 +20,21 @@ const contents: Record<string, object> = {
   FraudMessages: fraudWarnings,
 }
 
-/** The content bundles by name. Each has a version of its own for whatever is in it, so that no phone keeps an old one. */
-export const bundles = Object.fromEntries(
-  Object.entries(contents).map(([name, Bundle]) => {
-    return [name, { Version: sha256(JSON.stringify(Bundle)).slice(0, 8), Bundle }]
-  }),
-)
+/** Each has a version of its own for whatever is in it, so that no phone keeps an old one. */
+const edition = (Bundle: object) => ({ Version: sha256(JSON.stringify(Bundle)).slice(0, 8), Bundle })
+
+type Bundles = Record<string, ReturnType<typeof edition>>
+
+const bundles: Bundles = Object.fromEntries(Object.entries(contents).map(([name, Bundle]) => [name, edition(Bundle)]))
+const withDeviceMessages: Bundles = { ...bundles, DeviceSpecificMessage: edition(deviceMessages) }
+
+/** The content bundles by name. */
+export const bundlesFor = ({ stages }: Member): Bundles =>
+  stages.has('DeviceMessaging') ? withDeviceMessages : bundles
 
 /** What the phone announces at start. */
-export const versions = Object.fromEntries(Object.entries(bundles).map(([name, { Version }]) => [name, Version]))
+export const versionsOf = (bundles: Bundles): Record<string, string> =>
+  Object.fromEntries(Object.entries(bundles).map(([name, { Version }]) => [name, Version]))
 
 /** A text that nobody has written yet shows its own name, so that whoever sees it knows which one is missing. */
 function named(family: string, digits: number, count: number): Record<string, string> {

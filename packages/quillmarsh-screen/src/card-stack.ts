@@ -27,20 +27,19 @@ export class CardStack extends Container {
     else item.fire('show', item)
     this.fire('activeitemchange', this, item, leaving)
     if (!leaving) return
+    let ended = false
     const hide = () => {
+      ended = true
       this.#finishSlide = null
       leaving.cover('card', true)
     }
     if (!slide) return hide()
-    const ends = [
-      slideOut(leaving.element, slide, () => {}),
-      slideIn(item.element, slide, () => this.#finishSlide && hide()),
-    ]
+    const ends = [slideOut(leaving.element, slide, () => {}), slideIn(item.element, slide, hide)]
+    // One of no duration has ended already.
+    if (ended) return
     this.#finishSlide = () => {
       for (const end of ends) end()
     }
-    // A slide of no duration has ended before it could be finished from outside.
-    if (!item.element.getAnimations().length) hide()
   }
 
   protected override forget(child: Component): void {

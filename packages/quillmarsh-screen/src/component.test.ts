@@ -5,6 +5,7 @@ import { Container } from './container'
 import { flag, list, value, wording } from './fields'
 import { Input } from './input'
 import { html, trustedMarkup } from './markup'
+import { viewport } from './viewport'
 
 const root = Container.create({ layout: 'fit', height: '100vh' })
 const place = <C extends Component>(component: C) => {
@@ -50,6 +51,10 @@ test('settings: normalised each time, answered once at creation and when they di
   expect(note.element.querySelector('h2')!.hidden).toBe(true)
   note.getTags().push('x')
   expect(Note.create().getTags()).toEqual([])
+  class Plain extends Note {
+    static override readonly defaults = { tone: null }
+  }
+  expect(Plain.create().getTone()).toBeNull()
   expect(() => note.set('nope', 1)).toThrow('There is no setting "nope"')
 })
 
@@ -72,6 +77,20 @@ test('"painted" comes each time a component becomes visible, through everything 
   expect(painted).toHaveBeenCalledTimes(2)
 })
 
+test('hidden by width and hidden by state are separate, and both must allow showing', () => {
+  let narrow = false
+  const note = place(
+    Note.create({ hidden: true, responsiveConfig: [{ rule: () => narrow, config: { hidden: true } }] }),
+  )
+  const isSeen = (width: 'narrow' | 'wide', hidden: boolean) => {
+    narrow = width === 'narrow'
+    note.setHidden(hidden)
+    viewport.fire('resize', viewport.size)
+    return note.element.checkVisibility()
+  }
+  expect([isSeen('wide', true), isSeen('wide', false), isSeen('narrow', false)]).toEqual([false, true, false])
+})
+
 test('a tap belongs to the innermost component that listens, and a disabled one does not tap', () => {
   const taps: string[] = []
   const button = Component.create({ vcListeners: { tap: () => taps.push('button') } })
@@ -82,6 +101,18 @@ test('a tap belongs to the innermost component that listens, and a disabled one 
   row.setDisabled(true)
   row.element.click()
   expect(taps).toEqual(['button', 'row'])
+})
+
+test('a component tells what happens on its inner elements, by their name or by a selector', () => {
+  const note = place(Note.create({ open: true, title: html`<i>1</i><b>2</b>` }))
+  const taps: string[] = []
+  const hear = (_: Note, _event: Event, { textContent }: Element) => taps.push(textContent)
+  note.on('tap', hear, { delegate: 'b' })
+  note.on('tap', hear, { delegate: 'b' })
+  note.on('tap', hear, { element: 'more', once: true })
+  for (const element of [...note.element.querySelectorAll('i, b, p'), note.part('more')])
+    (element as HTMLElement).click()
+  expect(taps).toEqual(['2', 'More'])
 })
 
 test('docked items keep to the edges, the rest scrolls between them', () => {
@@ -116,6 +147,7 @@ test('a stack hides what leaves when its slide has ended, also when the next one
   stack.setActiveItem(c, slide)
   expect(events).toEqual(['+a', '+b', '-a', '+c'])
   await vi.waitFor(() => expect(events).toEqual(['+a', '+b', '-a', '+c', '-b']))
+  a.element.animate({ opacity: [0, 1] }, 1000)
   stack.setActiveItem(a, { direction: 'right', duration: 0 })
   expect(events.slice(5)).toEqual(['+a', '-c'])
 })
@@ -128,6 +160,8 @@ test('a component ends its listeners, timers and children, and ending it twice i
   child.listen(window, 'resize', ticked)
   box.destroy()
   box.destroy()
+  child.after(5, ticked)
+  child.listen(window, 'resize', ticked)
   window.dispatchEvent(new Event('resize'))
   await new Promise((resolve) => setTimeout(resolve, 20))
   expect(ticked).not.toHaveBeenCalled()
@@ -167,4 +201,7 @@ test('the accessible name of a heading sits on what is read inside it', () => {
   expect([inner.getAttribute('aria-label'), inner.getAttribute('role')]).toEqual(['£5 left', 'text'])
   heading.setRole('button')
   expect([heading.element.getAttribute('aria-label'), inner.getAttribute('role')]).toEqual(['£5 left', null])
+  const box = Container.create({ items: [heading] })
+  box.setScreenReaderText('Jar')
+  expect(heading.element.getAttribute('aria-label')).toBe('£5 left')
 })

@@ -1,21 +1,27 @@
 import './screen.css'
 import type { Handler, ListenOptions } from './events'
-import { flag, number, text, value, wording } from './fields'
-import { html, textOf } from './markup'
-import { defaultsOf, Settable } from './settings'
+import { flag, text, value } from './fields'
+import { html } from './markup'
+import { Presentable } from './presentable'
+import { followSize, type ResponsiveRule } from './responsive'
 import { compileTemplate, fill, follow } from './template'
-import { type ViewportSize, viewport } from './viewport'
 
 /** An operation of the nearest view controller by its name, or a function. */
 export type Action = string | Handler
 
-interface ElementListener {
-  handler: Action
+/** Which events on its elements a listener means; without either, the component's own events. */
+interface Inside {
   /** The name of an inner element that fires the event. */
   element?: string
   /** Only for events on an element that matches this selector; the handler gets it as a further argument. */
   delegate?: string
 }
+
+interface NamedListener extends Inside {
+  handler: Action
+}
+
+type Listeners = Record<string, Action | NamedListener | readonly (Action | NamedListener)[]>
 
 /** A path such as `{accounts}`, `{!open}` or `{Date:date}`, or a text with such placeholders in it. */
 export type Binding = string
@@ -25,15 +31,10 @@ interface Wiring<S> {
   /** What a view model fills in, by setting. */
   binder?: { [K in keyof S]?: Binding }
   /** What a view controller does, by event. */
-  vcListeners?: Record<string, Action | ElementListener | readonly (Action | ElementListener)[]>
+  vcListeners?: Listeners
 }
 
 export type Config<C extends Component> = Partial<C['$settings']> & Wiring<C['$settings']>
-
-export interface ResponsiveRule {
-  rule: (size: ViewportSize, component: Component) => boolean
-  config: object
-}
 
 /** Takes in components that join the screen later: binds them to the view model that holds sway there. */
 export interface Scope {
@@ -44,25 +45,11 @@ export interface Scope {
  * The base of everything on a screen. It owns its element, its listeners, its timers and its children, and ends them
  * with itself. It works before it is ever shown.
  */
-export class Component extends Settable.with({
-  cls: value<string | readonly string[]>(),
+export class Component extends Presentable.with({
   hidden: flag(false),
   disabled: flag(false),
   docked: value<'top' | 'bottom'>(),
-  /** Share of the space left in a row or column. */
-  flex: number(),
-  width: value<number | string>(),
-  height: value<number | string>(),
-  minHeight: value<number | string>(),
-  html: wording(),
   itemId: text(),
-  role: text(),
-  /** The accessible name. */
-  screenReaderText: value<string | { toString(): string }>(),
-  ariaHidden: flag(false),
-  ariaLevel: number(),
-  ariaChecked: value<boolean | 'mixed'>(),
-  ariaAttributes: value<Record<string, string>>(),
   /** Whether entering or leaving this component gives the screen its ordinary height back while a screen reader runs. */
   resetViewInAccessibilityMode: flag(true),
   /** Settings that hold only at some sizes of the window. Where several rules fit, the later one wins. */
@@ -75,7 +62,6 @@ export class Component extends Settable.with({
 
   /** What it was created with. */
   initial: Config<Component> = {}
-  element!: HTMLElement
   parent: Component | null = null
   /** Who made it, for pop-ups that hang elsewhere. Handler names are looked up along owners. */
   owner: Component | null = null
@@ -106,7 +92,8 @@ export class Component extends Settable.with({
     this.settle(config)
     this.#wire(this.initial.vcListeners ?? {})
     this.initialize()
-    this.#followSize()
+    const rules = this.getResponsiveConfig()
+    if (rules) followSize(this, rules)
   }
 
   /** For inner components and elements that settings write to: runs before any setting reacts. */
@@ -138,9 +125,29 @@ export class Component extends Settable.with({
 
   // Listening
 
-  override on(event: string, handler: Handler, options?: ListenOptions): () => void {
+  override on(
+    event: string,
+    handler: Handler,
+    { element, delegate, ...options }: ListenOptions & Inside = {},
+  ): () => void {
+    if (element || delegate) return super.on(this.#relay(event, element, delegate), handler, options)
     if (event === 'tap') this.takeTaps()
     return super.on(event, handler, options)
+  }
+
+  readonly #relayed = new Set<string>()
+
+  /** Makes what happens on inner elements an event of this component, and answers its name. */
+  #relay(event: string, element = '', delegate = ''): string {
+    const name = [event, element, delegate].join(' ')
+    if (this.#relayed.has(name)) return name
+    this.#relayed.add(name)
+    const from = element ? this.part(element) : this.element
+    this.listen(from, event === 'tap' ? 'click' : event, (fired) => {
+      const target = delegate ? (fired.target as Element).closest(delegate) : from
+      if (target && from.contains(target)) this.fire(name, this, fired, target)
+    })
+    return name
   }
 
   #takesTaps = false
@@ -166,8 +173,13 @@ export class Component extends Settable.with({
   /** What acts as a button without being one is reached and tapped by keyboard all the same. */
   #reachByKeyboard(): void {
     const role = this.getRole()
-    if (this.#takesTaps && role && WIDGETS.has(role)) this.element.tabIndex = 0
+    if (role && WIDGETS.has(role)) this.element.tabIndex = 0
     else this.element.removeAttribute('tabindex')
+  }
+
+  override updateRole(role: string | null): void {
+    super.updateRole(role)
+    if (this.#takesTaps) this.#reachByKeyboard()
   }
 
   protected get answersTaps(): boolean {
@@ -181,6 +193,11 @@ export class Component extends Settable.with({
 
   protected onTap(event: MouseEvent): void {
     this.fire('tap', this, event)
+  }
+
+  updateDisabled(disabled: boolean): void {
+    this.element.classList.toggle('qs-disabled', disabled)
+    this.attribute('aria-disabled', disabled ? 'true' : null)
   }
 
   /** Listens to an element, the window or the document until this component ends. */
@@ -208,9 +225,10 @@ export class Component extends Settable.with({
     return cancel
   }
 
-  /** Keeps something that must end with this component: the answer of `on`, for example. */
+  /** Keeps something that must end with this component: the answer of `on`, for example. Where that has ended, it ends now. */
   until(end: () => void): void {
-    this.#ends.add(end)
+    if (this.destroyed) end()
+    else this.#ends.add(end)
   }
 
   /**
@@ -235,30 +253,17 @@ export class Component extends Settable.with({
     return null
   }
 
-  #wire(listeners: NonNullable<Wiring<unknown>['vcListeners']>): void {
-    for (const [event, given] of Object.entries(listeners)) {
-      for (const one of [given].flat() as (Action | ElementListener)[]) {
-        if (typeof one === 'object' && (one.element || one.delegate)) this.#wireElement(event, one)
-        else {
-          const action = typeof one === 'object' ? one.handler : one
-          this.on(event, (...args) => this.operation(action)(...args))
-        }
+  #wire(listeners: Listeners): void {
+    for (const event of Object.keys(listeners)) {
+      for (const { handler, ...inside } of listenersOf(listeners, event)) {
+        this.on(event, (...args) => this.operation(handler)(...args), inside)
       }
     }
   }
 
   /** Fails where a listener of the event names no operation: to be asked before doing what only that listener ends. */
   requireOperations(event: string): void {
-    for (const one of [this.initial.vcListeners?.[event] ?? []].flat() as (Action | ElementListener)[]) {
-      this.operation(typeof one === 'object' ? one.handler : one)
-    }
-  }
-
-  #wireElement(event: string, { handler, element, delegate }: ElementListener): void {
-    this.listen(element ? this.part(element) : this.element, event === 'tap' ? 'click' : event, (fired) => {
-      const target = delegate ? (fired.target as Element).closest(delegate) : this.element
-      if (target && this.element.contains(target)) this.operation(handler)(this, fired, target)
-    })
+    for (const { handler } of listenersOf(this.initial.vcListeners ?? {}, event)) this.operation(handler)
   }
 
   // Being seen
@@ -365,130 +370,6 @@ export class Component extends Settable.with({
     this.dropListeners()
     this.parent = this.owner = this.scope = this.viewController = null
   }
-
-  #followSize(): void {
-    const rules = this.getResponsiveConfig()
-    if (!rules) return
-    const names = new Set(rules.flatMap(({ config }) => Object.keys(config)))
-    const otherwise = Object.fromEntries([...names].map((name) => [name, this.get(name)]))
-    const respond = () => {
-      const fitting = rules.filter(({ rule }) => rule(viewport.size, this)).map(({ config }) => config)
-      const { hidden, ...settings } = Object.assign({}, otherwise, ...fitting) as Record<string, unknown>
-      // Hidden by width is a reason of its own: a binding may still say that there is nothing to show.
-      if (names.has('hidden')) this.cover('width', Boolean(hidden))
-      this.apply(settings)
-      this.fire('respond', this)
-    }
-    this.until(viewport.on('resize', respond))
-    respond()
-  }
-
-  // Looks and spoken words
-
-  /** Classes among a kind's defaults say what it is: one component's own come beside them. */
-  updateCls(cls: string | readonly string[] | null, old: string | readonly string[] | null): void {
-    this.swapCls(cls, old)
-    const defaults: Config<Component> = defaultsOf(this.constructor as typeof Component)
-    this.swapCls(defaults.cls ?? null, null)
-  }
-
-  /** The old value's classes out, the new value's in; nobody else's are touched. */
-  swapCls(
-    cls: string | readonly string[] | null,
-    old: string | readonly string[] | null,
-    element = this.element,
-  ): void {
-    element.classList.remove(...classesOf(old))
-    element.classList.add(...classesOf(cls))
-  }
-
-  updateDisabled(disabled: boolean): void {
-    this.element.classList.toggle('qs-disabled', disabled)
-    this.attribute('aria-disabled', disabled ? 'true' : null)
-  }
-
-  updateHtml(html: unknown, old: unknown): void {
-    if (html === null && old === null) return
-    fill(this.contentElement, html)
-    this.contentElement.hidden = false
-    this.updateRole(this.getRole())
-  }
-
-  /** Where `html` goes. */
-  protected get contentElement(): HTMLElement {
-    return this.element
-  }
-
-  updateFlex(flex: number | null): void {
-    this.element.style.flex = flex === null ? '' : `${flex} 1 0`
-  }
-
-  updateWidth(width: number | string | null): void {
-    this.element.style.width = length(width)
-  }
-
-  updateHeight(height: number | string | null): void {
-    this.element.style.height = length(height)
-  }
-
-  updateMinHeight(height: number | string | null): void {
-    this.element.style.minHeight = length(height)
-  }
-
-  normaliseScreenReaderText(text: unknown): string | null {
-    return text === null ? null : textOf(String(text)).trim()
-  }
-
-  updateScreenReaderText(text: string | null, old: string | null): void {
-    if (text !== null || old !== null) this.#label()
-  }
-
-  updateRole(role: string | null): void {
-    this.attribute('role', role || null)
-    if (this.#takesTaps) this.#reachByKeyboard()
-    if (this.getScreenReaderText()) this.#label()
-  }
-
-  /** A heading is announced by its level and read by its content, so its name sits on the element inside. */
-  #label(): void {
-    const text = (this.getScreenReaderText() as string | null) || null
-    const inner = this.labelledElement === this.element ? (this.element.firstElementChild as HTMLElement | null) : null
-    const target = this.getRole() === 'heading' && inner ? inner : this.labelledElement
-    for (const element of [inner, this.labelledElement]) {
-      if (element && element !== target) element.removeAttribute('aria-label')
-    }
-    if (inner && inner !== target && inner.getAttribute('role') === 'text') inner.removeAttribute('role')
-    if (inner && inner === target) inner.setAttribute('role', 'text')
-    this.attribute('aria-label', text, target)
-  }
-
-  /** The element that carries the accessible name: the input of a field, for example. */
-  protected get labelledElement(): HTMLElement {
-    return this.element
-  }
-
-  updateAriaHidden(hidden: boolean): void {
-    this.attribute('aria-hidden', hidden ? 'true' : null)
-  }
-
-  updateAriaLevel(level: number | null): void {
-    this.attribute('aria-level', level === null ? null : String(level))
-  }
-
-  updateAriaChecked(checked: boolean | string | null): void {
-    this.attribute('aria-checked', checked ? String(checked) : null)
-  }
-
-  updateAriaAttributes(attributes: Record<string, string> | null, old: Record<string, string> | null): void {
-    for (const name of Object.keys(old ?? {})) this.attribute(`aria-${name}`, null)
-    for (const [name, value] of Object.entries(attributes ?? {})) this.attribute(`aria-${name}`, value)
-  }
-
-  /** Writes an attribute, or removes it for null. */
-  attribute(name: string, value: string | null, element: HTMLElement = this.element): void {
-    if (value === null) element.removeAttribute(name)
-    else element.setAttribute(name, value)
-  }
 }
 
 /** Roles of what a member operates. */
@@ -497,14 +378,10 @@ const WIDGETS = new Set(['button', 'checkbox', 'link', 'menuitem', 'option', 'ra
 /** Taps that an inner component has answered. */
 const taken = new WeakSet<Event>()
 
-const length = (value: number | string | null) =>
-  value === null ? '' : typeof value === 'number' ? `${value}px` : value
-
-const classesOf = (cls: string | readonly string[] | null): string[] =>
-  [cls ?? []]
-    .flat()
-    .flatMap((one) => one.split(' '))
-    .filter(Boolean)
+const listenersOf = (listeners: Listeners, event: string): NamedListener[] =>
+  ([listeners[event] ?? []].flat() as (Action | NamedListener)[]).map((one) =>
+    typeof one === 'object' ? one : { handler: one },
+  )
 
 function nextFrame(run: () => void): void {
   if (document.hidden) setTimeout(run)

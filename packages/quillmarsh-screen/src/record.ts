@@ -5,9 +5,6 @@ import { convert } from './kinds'
 /** One field of a record: how its value is read from JSON. `T` is what the record then holds. */
 export interface WireField<T> {
   readonly read: (value: unknown) => T
-  readonly nullable?: true
-  /** The record class of the elements, for a list of records. */
-  readonly of?: () => RecordClass
 }
 
 export type WireFields = Record<string, WireField<unknown>>
@@ -28,17 +25,17 @@ export function json<T = unknown>(): WireField<T> {
 
 /** The service may leave this one out or send null. */
 export function nullable<T>(of: WireField<T>): WireField<T | null> {
-  return { ...of, nullable: true }
+  return of
 }
 
 /** What the record holds when nothing came. */
 export function withDefault<T>(of: WireField<T>, value: T): WireField<T> {
-  return { ...of, read: (given) => of.read(given) ?? value }
+  return { read: (given) => of.read(given) ?? value }
 }
 
 /** Records of another class, in the order they came; none at all read as an empty list. */
 export function listOf<R extends WireRecord>(of: () => RecordClass<R>): WireField<R[]> {
-  return { of, read: (value) => (Array.isArray(value) ? value.map((element) => readRecord(of(), element)) : []) }
+  return { read: (value) => (Array.isArray(value) ? value.map((element) => readRecord(of(), element)) : []) }
 }
 
 /** The plain JSON form of a record class, for values that are never turned into records. */

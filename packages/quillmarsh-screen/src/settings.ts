@@ -84,10 +84,8 @@ export class Settable extends Emitter {
     const defaults = defaultsOf(this.constructor as unknown as typeof Settable) as Record<string, unknown>
     const chosen = given as Record<string, unknown>
     for (const [name, { initial }] of Object.entries(settings)) {
-      this.#stored[name] = this.#normalised(
-        name,
-        chosen[name] ?? (name in chosen ? null : fresh(defaults[name] ?? initial)),
-      )
+      const value = name in chosen ? chosen[name] : fresh(name in defaults ? defaults[name] : initial)
+      this.#stored[name] = this.#normalised(name, value)
     }
     for (const name of Object.keys(settings)) this.react(name, this.get(name), null)
   }

@@ -4,8 +4,9 @@ import { Container, type Items } from '#screen/container'
 import { flag, number, text, value, type Wording, wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import { fill } from '#screen/template'
-import { external, sourceComponent } from '../../external'
+import { sourceComponent } from '../../external'
 import { getIconWithClass, type IconName } from '../../icons'
+import { trackUserAction } from '../../user-action'
 import { AbstractButton } from '../button/abstract-button'
 import './content.css'
 
@@ -82,18 +83,8 @@ export class ConcertinaItem extends Component.with({
   }
 
   protected trackExpandedAction(): void {
-    this.trackReveal(
-      sourceComponent.Concertina,
-      stripOutHtmlTags(this.getOmnitureComponentText() ?? this.getTitleText()),
-    )
-  }
-
-  protected trackReveal(component: string, text: string): void {
-    external.ADBHelper.trackAction(component, {
-      'tpx.qmx_user_action.qmx_component_name': component,
-      'tpx.qmx_user_action.qmx_component_action': 'reveal',
-      'tpx.qmx_user_action.qmx_component_text': text.slice(0, 50),
-    })
+    const text = stripOutHtmlTags(this.getOmnitureComponentText() ?? this.getTitleText())
+    trackUserAction(sourceComponent.Concertina, 'reveal', text)
   }
 
   updateTitleText(text: Wording | null): void {

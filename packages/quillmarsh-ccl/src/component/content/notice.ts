@@ -18,7 +18,7 @@ export class Notice extends Container.with({
     <div class="ccl-notice ccl-standardwidthpanel-width">
       <span ref="icon" class="ccl-notice-icon"></span>
       <h1 ref="heading" shows="heading"></h1>
-      <div shows="text" class="ccl-notice-text"></div>
+      <div shows="text" class="ccl-notice-text ccl-cms"></div>
       <div ref="body" class="ccl-notice-actions"></div>
     </div>`
 

@@ -3,6 +3,7 @@ import { Component } from '#screen/component'
 import { type Wording, wording } from '#screen/fields'
 import { html, Markup, textOf } from '#screen/markup'
 import { sourceComponent } from '../../external'
+import { trackUserAction } from '../../user-action'
 import { ConcertinaItem } from './concertina-item'
 
 const LONGEST_TITLE = 185
@@ -29,6 +30,6 @@ export class ServiceMessage extends ConcertinaItem.with({ expandedHtml: wording(
   }
 
   protected override trackExpandedAction(): void {
-    this.trackReveal(sourceComponent.ServiceMessage, stripOutHtmlTags(this.getExpandedHtml()).toLowerCase())
+    trackUserAction(sourceComponent.ServiceMessage, 'reveal', stripOutHtmlTags(this.getExpandedHtml()).toLowerCase())
   }
 }

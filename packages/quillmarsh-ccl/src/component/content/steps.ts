@@ -1,13 +1,11 @@
 import { Component } from '#screen/component'
-import { list, type Wording } from '#screen/fields'
-import { html } from '#screen/markup'
+import { list } from '#screen/fields'
+import { html, type Markup } from '#screen/markup'
+import { shownAndSpoken } from '../../spoken'
 import './steps.css'
 
-export interface Step {
-  shown: Wording
-  /** For the ear, where that is not what the eye reads: a drawing says nothing. */
-  spoken?: string
-}
+/** A drawing says nothing to the ear, so a step with one has words of its own for that. */
+export type Step = { shown: string; spoken?: string } | { shown: Markup; spoken: string }
 
 const ORDER = ['One', 'Two', 'Three', 'Four', 'Five', 'Six', 'Seven']
 
@@ -17,11 +15,8 @@ export class Steps extends Component.with({ steps: list<Step>([]) }) {
 
   updateSteps(steps: readonly Step[] | null): void {
     this.element.innerHTML = html`${(steps ?? []).map(
-      ({ shown, spoken = shown }, index) => html`
-        <li>
-          <span class="ccl-steps-shown" aria-hidden="true">${shown}</span>
-          <span class="ccl-steps-spoken">${ORDER[index]}. ${spoken}</span>
-        </li>`,
+      ({ shown, spoken = String(shown) }, index) =>
+        html`<li><div>${shownAndSpoken(shown, `${ORDER[index]}. ${spoken}`)}</div></li>`,
     )}`.source
   }
 }

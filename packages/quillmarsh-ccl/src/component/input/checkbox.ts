@@ -1,4 +1,3 @@
-import type { Config } from '#screen/component'
 import { flag, value, type Wording, wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import { fill } from '#screen/template'
@@ -18,7 +17,6 @@ export class Checkbox extends AbstractButton.with({
       <input type="checkbox" ref="input"><span class="ccl-tickbox">${getIconWithClass('tick')}</span>
       <span class="checkbox-label" ref="label"></span>
     </label>`
-  static override readonly defaults: object = { cls: null } satisfies Config<AbstractButton>
   static override readonly bindConfig: Record<string, readonly string[]> = { checked: ['change'] }
 
   private get input(): HTMLInputElement {

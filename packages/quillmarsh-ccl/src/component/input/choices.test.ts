@@ -7,9 +7,10 @@ import { Container } from '#screen/container'
 import { list, number } from '#screen/fields'
 import { external, type PickerOptions } from '../../external'
 import { Checkbox } from './checkbox'
-import { Dropdown, SelfContainedDropdown } from './dropdown'
+import { Dropdown } from './dropdown'
 import { SearchField } from './search-field'
 import { SelectorBar } from './selector-bar'
+import { SelfContainedDropdown } from './self-contained-dropdown'
 import { EditableRowToggle, Toggle } from './toggle'
 
 const tracked = vi.fn()

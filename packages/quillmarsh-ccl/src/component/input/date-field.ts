@@ -6,6 +6,7 @@ import { date, flag, text, wording } from '#screen/fields'
 import { html, textOf } from '#screen/markup'
 import { external } from '../../external'
 import { getIconWithClass } from '../../icons'
+import { shownAndSpoken } from '../../spoken'
 import './date-field.css'
 import { errorSettings, FieldErrors } from './field-errors'
 import { RowErrors } from './row-errors'
@@ -20,7 +21,9 @@ export const dateLimits = {
   maxDateValidationMessage: text(''),
 }
 
-const midnight = (value: Date) => new Date(getDateWithoutTimeStamp(value))
+const midnight = (value: Date | null) => (isValidDate(value) ? new Date(getDateWithoutTimeStamp(value)) : null)
+const atLeast = (day: Date, least: Date | null) => (least && least > day ? least : day)
+const atMost = (day: Date, most: Date | null) => (most && most < day ? most : day)
 
 /** Settings that decide what the button shows and says. */
 const drawn = new Set([
@@ -31,7 +34,6 @@ const drawn = new Set([
   'emptyDateScreenReaderText',
   'editableRowDatePrefix',
   'label',
-  'screenReaderText',
 ])
 
 /**
@@ -76,7 +78,7 @@ class DateInput extends Component.with({
     this.part('open').focus()
     const [minDate, maxDate, date] = [this.getMinDate(), this.getMaxDate(), this.getDate() ?? new Date()]
     const request = {
-      date: minDate && minDate > date ? minDate : date,
+      date: atLeast(date, minDate),
       minDate,
       maxDate,
       mode: 'date',
@@ -102,24 +104,19 @@ class DateInput extends Component.with({
 
   /** The same day stays the same value: nothing has changed then. */
   normaliseDate(value: Date | null): Date | null {
-    if (!isValidDate(value)) return null
-    const [least, most, current] = [this.getMinDate(), this.getMaxDate(), this.getDate()]
-    let day = midnight(value)
-    if (most && day > most) day = most
-    else if (least && day < least) day = least
-    return current?.getTime() === day.getTime() ? current : day
+    const day = midnight(value)
+    const kept = day && atMost(atLeast(day, this.getMinDate()), this.getMaxDate())
+    return kept?.getTime() === this.getDate()?.getTime() ? this.getDate() : kept
   }
 
   normaliseMinDate(value: Date | null): Date | null {
-    if (!isValidDate(value)) return null
-    const [day, most] = [midnight(value), this.getMaxDate()]
-    return most && day > most ? most : day
+    const day = midnight(value)
+    return day && atMost(day, this.getMaxDate())
   }
 
   normaliseMaxDate(value: Date | null): Date | null {
-    if (!isValidDate(value)) return null
-    const [day, least] = [midnight(value), this.getMinDate()]
-    return least && day < least ? least : day
+    const day = midnight(value)
+    return day && atLeast(day, this.getMinDate())
   }
 
   updateMinDate(): void {
@@ -149,10 +146,13 @@ class DateInput extends Component.with({
     const spoken = date
       ? `${this.getEditableRowDatePrefix() ?? ''}${say(date)}`
       : (this.getEmptyDateScreenReaderText() ?? this.getPlaceholderText())
-    this.part('date').textContent = date ? write(date, this.getDateFormatter()) : this.getPlaceholderText()
-    const name = this.getScreenReaderText() ?? [textOf(this.getLabel() ?? ''), spoken].filter(Boolean).join(' ')
-    this.attribute('aria-label', String(name) || null, this.part('open'))
+    const shown = date ? this.written(write(date, this.getDateFormatter())) : this.getPlaceholderText()
+    this.part('date').innerHTML = shownAndSpoken(shown, `${textOf(this.getLabel() ?? '')} ${spoken}`.trim()).source
     this.element.classList.toggle('ccl-date-empty', !date)
+  }
+
+  protected written(date: string): string {
+    return date
   }
 
   protected override get labelledElement(): HTMLElement {
@@ -200,9 +200,8 @@ export class DateField extends DateInput.with({
     this.draw()
   }
 
-  protected override draw(): void {
-    super.draw()
-    if (this.concealed && this.getDate()) this.part('date').textContent = '••••••••'
+  protected override written(date: string): string {
+    return this.concealed ? '••••••••' : date
   }
 }
 

@@ -46,7 +46,8 @@ test.each([
   [{ date: march(25), screenReaderText: 'Target date' }, '25/03/2026', 'Target date'],
 ])('a field with %o', (config, shown, spoken) => {
   const field = DateField.create({ label: 'Day', ...config })
-  expect([field.part('date').textContent, field.part('open').ariaLabel]).toEqual([shown, spoken])
+  const said = field.part('open').ariaLabel ?? field.part('date').lastChild!.textContent
+  expect([field.part('date').firstChild!.textContent, said]).toEqual([shown, spoken])
 })
 
 test.each([
@@ -175,5 +176,5 @@ test.each([
   const { first, last, hidden } = pay.viewModel.values
   expect([first, last, hidden]).toEqual([...expected.map((day) => march(Math.max(day, 2))), true])
   expect(seen.mock.calls).toEqual([[event]])
-  expect(fields[0]!.textContent.trim()).toBe(`0${Math.max(expected[0]!, 2)}/03/2026`)
+  expect(fields[0]!.textContent).toContain(`0${Math.max(expected[0]!, 2)}/03/2026`)
 })

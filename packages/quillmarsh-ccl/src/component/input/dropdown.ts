@@ -1,11 +1,10 @@
 import type { ViewModelBinder } from '#framework/binder'
-import type { Config } from '#screen/component'
 import { flag, number, text, value, wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import { external } from '../../external'
 import { getIconWithClass } from '../../icons'
+import { shownAndSpoken } from '../../spoken'
 import { AbstractButton } from '../button/abstract-button'
-import { FlyoutMenu } from '../navigation/flyout-menu'
 import './dropdown.css'
 import './editable-row.css'
 import { errorSettings, FieldErrors } from './field-errors'
@@ -35,7 +34,6 @@ export class Dropdown extends AbstractButton.with({
       <span class="ccl-dropdown-title" ref="title"></span>
       <span class="ccl-dropdown-icon" ref="icon" when="showIcon">${getIconWithClass('chevron_down')}</span>
     </button>`
-  static override readonly defaults: object = { cls: null } satisfies Config<AbstractButton>
   static override readonly bindConfig: Record<string, readonly string[]> = { selected: ['change'] }
 
   private readonly errors = new FieldErrors(this, (messages) =>
@@ -92,10 +90,7 @@ export class Dropdown extends AbstractButton.with({
     const selected = this.getSelected() ?? -1
     const shown = this.shown ?? this.texts(this.getDisplayKey())[selected]
     const spoken = this.getAccessibilityTextKey() && this.texts(this.getAccessibilityTextKey())[selected]
-    const title = spoken
-      ? html`<span aria-hidden="true">${shown}</span><span class="ccl-dropdown-spoken">${spoken}</span>`
-      : html`${shown ?? this.getPlaceholderText()}`
-    this.part('title').innerHTML = title.source
+    this.part('title').innerHTML = shownAndSpoken(shown ?? this.getPlaceholderText(), spoken ?? null).source
     this.element.classList.toggle('ccl-dropdown-chosen', shown !== undefined)
   }
 
@@ -118,36 +113,4 @@ export class EditableRowDropDown extends Dropdown {
     <button type="button" class="ccl-editablerow ccl-editablerow-dropdown">
       <span class="ccl-dropdown-title" ref="title"></span><span class="btnFullEdit">Edit</span>
     </button>`
-}
-
-/** Chosen in a menu of the application's own. */
-export class SelfContainedDropdown extends Dropdown.with({
-  /** Shown in place of the option's own text: the dates behind "Custom", for example. */
-  selectedLabel: text(),
-}) {
-  private menu: FlyoutMenu | null = null
-
-  protected override pick(): void {
-    this.menu ??= this.createMenu()
-    this.menu.apply({
-      menuItems: this.texts(this.getDisplayKey()).map((title) => ({ title })),
-      selected: this.getSelected(),
-    })
-    this.menu.show()
-  }
-
-  /** It stands beside the button: a dialog inside one would be part of its name and of its taps. */
-  private createMenu(): FlyoutMenu {
-    const menu = FlyoutMenu.create({ selectable: true, popupPosition: 'below', displayTarget: this.part('icon') })
-    menu.on('change', () => this.setSelected(menu.getSelected()))
-    return this.own(menu, this.element.parentElement!)
-  }
-
-  protected override get shown(): string | null {
-    return this.getSelectedLabel() || null
-  }
-
-  updateSelectedLabel(): void {
-    this.showChoice()
-  }
 }

@@ -5,6 +5,7 @@ import { convert } from '#screen/kinds'
 import { html } from '#screen/markup'
 import { fill } from '#screen/template'
 import { external } from '../../external'
+import { shownAndSpoken } from '../../spoken'
 import './editable-row.css'
 import { errorSettings } from './field-errors'
 import { RowErrors } from './row-errors'
@@ -68,12 +69,7 @@ export class EditableRow extends Component.with({
   static override readonly template = html`
     <div class="ccl-editablerow">
       <div class="controls" ref="reading">
-        <button type="button" class="ccl-editablerow-open" ref="open">
-          <span class="ccl-editablerow-label">
-            <span class="lblValue" ref="value"></span><span class="lblSubtext" ref="subtext"></span>
-          </span>
-          <span class="btnFullEdit" ref="edit"></span>
-        </button>
+        <button type="button" class="ccl-editablerow-open" ref="open"></button>
         <button type="button" class="btnAdditional" ref="additional" shows="additionalButtonText"></button>
       </div>
       <div class="controls ccl-editablerow-editing" when="editing">
@@ -188,14 +184,18 @@ export class EditableRow extends Component.with({
   private draw(): void {
     const value = this.getValue()
     const isBlank = isEmpty(value)
+    const edit = isBlank ? this.getEmptyEditText() : this.getEditText()
+    const face = html`
+      <span class="ccl-editablerow-label">
+        <span class="lblValue">${this.written(isBlank ? this.getPlaceHolder() : value)}</span>
+        <span class="lblSubtext">${!isBlank && this.getSubtext()}</span>
+      </span>
+      <span class="btnFullEdit">${edit}</span>`
+    this.part('open').innerHTML = shownAndSpoken(face, this.spoken).source
     this.element.classList.toggle('ccl-editablerow-blank', isBlank)
-    fill(this.part('value'), this.written(isBlank ? this.getPlaceHolder() : value))
-    fill(this.part('subtext'), isBlank ? null : this.getSubtext())
-    fill(this.part('edit'), isBlank ? this.getEmptyEditText() : this.getEditText())
-    fill(this.part('save'), this.getNextButton() ? 'Next' : this.getSaveText())
     const canCancel = !this.getNextButton() && (!isBlank || this.getShowCancelIfNoOldValue())
     fill(this.part('cancel'), canCancel ? this.getCancelText() : null)
-    this.attribute('aria-label', this.spoken, this.part('open'))
+    fill(this.part('save'), this.getNextButton() ? 'Next' : this.getSaveText())
     this.field.setScreenReaderText(
       this.getPrefixScreenReaderText() ?? this.getEditPrefixScreenReaderText() ?? this.getPlaceHolder(),
     )
@@ -210,7 +210,7 @@ export class EditableRow extends Component.with({
   private get spoken(): string | null {
     const [before, prefix] = [this.getEditPrefixScreenReaderText(), this.getPrefixScreenReaderText()]
     const [format, after] = [this.getScreenReaderFormatter(), this.getEditScreenReaderText()]
-    if (!before && !prefix && !format && !after) return this.getScreenReaderText() as string | null
+    if (!before && !prefix && !format && !after) return null
     const value = this.getValue()
     const said = format ? format(value as never) : isEmpty(value) ? this.getPlaceHolder() : value
     return [before, prefix, said, after].join('')

@@ -46,6 +46,7 @@ let dialog: { says: unknown; dismiss: () => void } | null
 let form: InstanceType<typeof Form>
 const row = (reference: string) => form.lookupReference(reference) as EditableRow
 const input = (reference = 'name') => row(reference).element.querySelector('input')!
+const textIn = (of: EditableRow, part: string) => of.element.querySelector(part)!.textContent
 const elsewhere = vi.fn()
 
 beforeEach(() => {
@@ -119,20 +120,20 @@ test.each([
   expect(input().value).toBe('a/b')
   await cancel()
   expect(row('name').element.className).not.toContain('error')
-  expect(row('name').part('value').textContent).toBe('Winter')
+  expect(textIn(row('name'), '.lblValue')).toBe('Winter')
 })
 
 test('a row offers what makes sense for what it holds', () => {
   const one = EditableRow.create({ subtext: 'Since March' })
   const shown = () =>
-    ['value', 'subtext', 'edit', 'cancel', 'save'].map((name) => !one.part(name).hidden && one.part(name).textContent)
-  expect(shown()).toEqual(['Add...', false, false, false, 'OK'])
+    ['.lblValue', '.lblSubtext', '.btnFullEdit', '.btnCancel', '.btnSave'].map((part) => textIn(one, part))
+  expect(shown()).toEqual(['Add...', '', '', '', 'OK'])
   one.apply({ emptyEditText: 'Name it', showCancelIfNoOldValue: true })
-  expect(shown()).toEqual(['Add...', false, 'Name it', 'Cancel', 'OK'])
+  expect(shown()).toEqual(['Add...', '', 'Name it', 'Cancel', 'OK'])
   one.apply({ value: 'Ada', saveText: '' })
-  expect(shown()).toEqual(['Ada', 'Since March', 'Edit', 'Cancel', false])
+  expect(shown()).toEqual(['Ada', 'Since March', 'Edit', 'Cancel', ''])
   one.apply({ nextButton: true })
-  expect(shown()).toEqual(['Ada', 'Since March', 'Edit', false, 'Next'])
+  expect(shown()).toEqual(['Ada', 'Since March', 'Edit', '', 'Next'])
 })
 
 test('the button beside the value does not open it', async () => {
@@ -149,7 +150,7 @@ test.each([
   [0, 2, '£ 0.00'],
   [null, 2, '£'],
 ])('an amount of %s with %i places shows as %s', (value, formatPlaces, shown) => {
-  expect(EditableRowCurrency.create({ value, formatPlaces }).part('value').textContent).toBe(shown)
+  expect(textIn(EditableRowCurrency.create({ value, formatPlaces }), '.lblValue')).toBe(shown)
 })
 
 test('an amount is spoken in words, checked, and handed on as a number', async () => {
@@ -159,12 +160,12 @@ test('an amount is spoken in words, checked, and handed on as a number', async (
     screenReaderFormatter: accessiblePaymentAmount,
     editScreenReaderText: ' Select to change',
   })
-  expect(amount.part('open').ariaLabel).toBe('Amount. £12.00 Select to change')
+  expect(textIn(amount, '.ccl-spoken')).toBe('Amount. £12.00 Select to change')
   await userEvent.click(amount.part('open'))
   await userEvent.clear(input('amount'))
   await enter()
   expect(dialog!.says).toBe('M282')
   await userEvent.type(input('amount'), '7.5{Enter}')
   expect([form.viewModel.values.amount, amount.getEditing()]).toEqual([7.5, false])
-  expect(amount.part('value').textContent).toBe('£ 7.50')
+  expect(textIn(amount, '.lblValue')).toBe('£ 7.50')
 })

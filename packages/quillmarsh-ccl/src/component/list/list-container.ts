@@ -7,7 +7,15 @@ export class ListContainer extends Container {
   static override readonly template = html`<ul role="list"></ul>`
 
   protected override areaFor(item: Component): HTMLElement {
-    return item.getDocked() ? super.areaFor(item) : this.body.appendChild(document.createElement('li'))
+    if (item.getDocked()) return super.areaFor(item)
+    const place = this.body.appendChild(document.createElement('li'))
+    // A hidden item leaves no room, and no line where there are any.
+    const follow = () => {
+      place.hidden = item.isCovered
+    }
+    for (const event of ['show', 'hide']) item.on(event, follow)
+    follow()
+    return place
   }
 
   protected override forget(item: Component): void {

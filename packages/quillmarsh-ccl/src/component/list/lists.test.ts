@@ -6,7 +6,7 @@ import { forwards } from '#framework/view-controller'
 import { model, type ViewModel } from '#framework/view-model'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
-import { flag, text } from '#screen/fields'
+import { flag, text, value } from '#screen/fields'
 import { html } from '#screen/markup'
 import { ComplexList } from './complex-list'
 import { RowGroup } from './row-group'
@@ -137,4 +137,30 @@ test('a row group makes buttons of the rows that do something, and shows what it
   group.apply({ btnHandler: pay, rowItems: 'One alone' })
   expect(buttons()).toEqual(['One alone'])
   expect(group.element.querySelectorAll('li')).toHaveLength(1)
+})
+
+test('rows that a screen fills later stay empty until then, and a hidden one leaves no line', () => {
+  const Summary = screen({
+    name: 'Quillmarsh.view.Try.Summary',
+    base: Container,
+    model: class extends model({ amount: value<{ sum: string }>() }) {},
+    items: () => [
+      RowGroup.create({
+        rowItems: [
+          'From',
+          {
+            tpl: ({ sum }: { sum: string }) => html`${sum.trim()}`,
+            handler: () => {},
+            binder: { data: '{amount}', hidden: '{!amount}' },
+          },
+        ],
+        itemTpl: (name: string) => html`${name}`,
+      }),
+    ],
+  })
+  const summary = Summary.create().mount(document.body)
+  const row = summary.element.querySelector('li:last-child')!
+  expect(row.checkVisibility()).toBe(false)
+  summary.viewModel.set('amount', { sum: '£5' })
+  expect([row.checkVisibility(), row.textContent]).toEqual([true, '£5'])
 })

@@ -12,7 +12,7 @@ import { TemplateButton, TemplateText } from './template-button'
 export interface RowDescription {
   tpl?: RowTemplate
   handler?: Action
-  /** Without it, the template draws from the description itself. */
+  /** Without it, and without a binding for it, the template draws from the description itself. */
   data?: unknown
   binder?: Config<TemplateButton>['binder']
   screenReaderText?: string
@@ -47,8 +47,8 @@ export class RowGroup extends ListContainer.with({
 
   private createRow(row: unknown): Component {
     const description = (row instanceof WireRecord ? { data: row } : row) as RowDescription
-    const { tpl = this.getItemTpl(), handler = this.getBtnHandler(), data = row } = description
-    const { binder, screenReaderText = null } = description
+    const { tpl = this.getItemTpl(), handler = this.getBtnHandler(), binder, screenReaderText = null } = description
+    const { data = binder?.data ? null : row } = description
     const config = { tpl, data, screenReaderText, cls: 'item', ...(binder && { binder }) }
     return handler ? TemplateButton.create({ ...config, handler }) : TemplateText.create(config)
   }

@@ -75,8 +75,9 @@ test('a push notification is text, and while it makes room a tap meant for somet
   pushBanner.show({ title: '<b>Paid</b>', message: null }, 3)
   const banner = bar.part('banner')
   expect(banner.textContent).toMatch(/<b>Paid<\/b>\s*Notification 1 of 3/)
-  banner.click()
-  expect(tapped).not.toHaveBeenCalled()
+  const early = new MouseEvent('click', { bubbles: true, cancelable: true })
+  banner.dispatchEvent(early)
+  expect([early.defaultPrevented, tapped.mock.calls]).toEqual([true, []])
   await vi.waitFor(() => {
     banner.click()
     expect(tapped).toHaveBeenCalled()
@@ -149,10 +150,13 @@ test('a carousel stands on the item it was given before it was shown, and moves 
   await vi.waitFor(() => expect(middle(cards[2]!)).toBeCloseTo(195, 0))
   expect(box(cards[1]!.element).right).toBeCloseTo(50, 0)
   expect(changed).not.toHaveBeenCalled()
+  const spoken = () => carousel.element.querySelector('li:not([aria-hidden])')!.textContent
+  expect(spoken()).toBe('Three')
 
   cards[1]!.element.click()
   await vi.waitFor(() => expect(carousel.getActiveItem()).toBe(cards[1]), 3000)
   carousel.previous()
   await vi.waitFor(() => expect(middle(cards[0]!)).toBeCloseTo(195, 0), 3000)
   expect(changed.mock.calls.flat()).toEqual(['Two', 'One'])
+  expect(spoken()).toBe('One')
 })

@@ -75,9 +75,17 @@ export class PeekCarousel extends ListContainer.with({
   updateQmItems(items: readonly Component[] | null): void {
     this.updateItems(items)
     for (const { element } of this.itemList) this.middle.observe(element)
+    if (this.itemList.includes(this.getActiveItem()!)) return
+    // With none between the old items and the new, nobody takes it for a move.
+    this.setActiveItem(null)
+    this.setActiveItem(this.itemList[0] ?? null)
   }
 
   updateActiveItem(item: Component | null, old: Component | null): void {
+    // Screen readers meet one item, and a live carousel lets them say the next.
+    for (const { element } of this.itemList) {
+      this.attribute('aria-hidden', element === item?.element ? null : 'true', element.parentElement!)
+    }
     if (!this.scrolling) this.bringToMiddle(item, 'instant')
     if (item !== old) this.fire('activeitemchange', this, item, old)
   }

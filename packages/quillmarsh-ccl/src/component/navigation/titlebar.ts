@@ -139,7 +139,12 @@ export class Titlebar extends Component.with({
   private holdTaps(): void {
     const hold = new AbortController()
     const { signal } = hold
-    window.addEventListener('click', (event) => event.stopPropagation(), { capture: true, signal })
+    const swallow = (event: Event) => {
+      event.stopPropagation()
+      // Nobody else would keep a link from taking the place of the application.
+      event.preventDefault()
+    }
+    window.addEventListener('click', swallow, { capture: true, signal })
     this.after(REVEAL, () => hold.abort())
     this.until(() => hold.abort())
   }

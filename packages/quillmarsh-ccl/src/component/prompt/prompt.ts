@@ -114,6 +114,15 @@ export class Hero extends Prompt {
   }
 }
 
+/** Stands above products and only tells. */
+export class InfoBanner extends Component.with({ data: value<PromptData>() }) {
+  static override readonly template = html`<div class="ccl-prompt-infobanner ccl-cms"></div>`
+
+  updateData(data: PromptData | null): void {
+    if (data) this.setHtml(written(data.HeadlineText))
+  }
+}
+
 const variants: Record<string, Parts> = {
   variant_1: { taps: true },
   variant_2: { taps: true, image: true },

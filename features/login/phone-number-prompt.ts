@@ -1,0 +1,89 @@
+import { LinkButton, PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
+import { Notice } from '#ccl/component/content/notice'
+import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
+import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
+import { shownAndSpoken } from '#ccl/spoken'
+import { content } from '#framework/cms'
+import { whitespaceSeparator } from '#framework/formatters/identifiers'
+import { screen } from '#framework/screen'
+import { forwards } from '#framework/view-controller'
+import { model } from '#framework/view-model'
+import { Component } from '#screen/component'
+import { flag, text } from '#screen/fields'
+import './phone-number-prompt.css'
+
+class PhoneNumberPromptViewModel extends model({
+  mobileNumber: text(),
+  /** Without a card reader the number can't be changed here. */
+  showRcaNotEnabledMessage: flag(false),
+}).computed({
+  btnText: { from: ['mobileNumber'], value: (m) => (m.mobileNumber ? 'Update my number' : 'Add my number') },
+  promptText: { from: ['mobileNumber'], value: (m) => content(m.mobileNumber ? 'BACT0767' : 'BACT0768') },
+  promptSkipText: {
+    from: ['showRcaNotEnabledMessage'],
+    value: (m) => (m.showRcaNotEnabledMessage ? "I'll update in the Internet Bank later" : 'Skip and do this later'),
+  },
+  numberText: {
+    from: ['mobileNumber'],
+    value: ({ mobileNumber }) =>
+      mobileNumber && shownAndSpoken(mobileNumber, `Your mobile number is ${whitespaceSeparator(mobileNumber)}`),
+  },
+}) {}
+
+/** Asks a member whether the society can still call them. */
+export const PhoneNumberPrompt = screen({
+  name: 'Quillmarsh.view.Security.PhoneNumberPrompt.PhoneNumberPrompt',
+  base: DynamicDockingContainer,
+  model: PhoneNumberPromptViewModel,
+  controller: forwards({
+    onContinueTap: 'onContinueTap',
+    onAddOrUpdateTap: 'onAddOrUpdateTap',
+    onSkipTap: 'goToAccounts',
+  }),
+  titlebar: {
+    titleScreenReaderText: 'Confirm phone number page. The Quillmarsh Logo.',
+    leftBtn: null,
+    rightBtn: 'logout',
+  },
+  items: () => [
+    Notice.create({
+      icon: 'large_icon_info',
+      iconColour: 'blue-2',
+      heading: 'Your mobile number',
+      headingLevel: 2,
+      binder: { text: '{promptText}' },
+      items: [
+        WhiteBackgroundPanel.create({
+          cls: 'phone-number-card',
+          roundCorners: true,
+          roundCornersShadow: true,
+          items: [
+            Component.create({ cls: 'phone-number', binder: { html: '{numberText}', hidden: '{!mobileNumber}' } }),
+            PrimaryButton.create({
+              titleText: "Yes, that's my number",
+              handler: 'onContinueTap',
+              binder: { hidden: '{!mobileNumber}' },
+            }),
+            SecondaryButton.create({
+              handler: 'onAddOrUpdateTap',
+              maskOnTap: true,
+              binder: { titleText: '{btnText}', hidden: '{showRcaNotEnabledMessage}' },
+            }),
+            Component.create({
+              cls: 'ccl-text-body-small',
+              html: content('BACT0770'),
+              binder: { hidden: '{!showRcaNotEnabledMessage}' },
+            }),
+          ],
+        }),
+        LinkButton.create({
+          handler: 'onSkipTap',
+          centered: true,
+          maskOnTap: true,
+          sendAnalytics: true,
+          binder: { titleText: '{promptSkipText}' },
+        }),
+      ],
+    }),
+  ],
+})
