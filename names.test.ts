@@ -81,7 +81,7 @@ test('a name that leads nowhere is told with its screen and component', () => {
 function unfold(Screen: ScreenClass): Component[] {
   const view = Screen.create()
   // There the search for a handler's name ends.
-  view.owner = rootView
+  view.parent = rootView
   return withInner(view)
 }
 
@@ -144,7 +144,7 @@ function misread(binding: string, component: Component): string[] {
 
 /** The view model that holds sway at a component. */
 function modelOver(component: Component): ViewModel | null {
-  for (let at: Component | null = component; at; at = at.owner ?? at.parent) {
+  for (let at: Component | null = component; at; at = at.parent) {
     if (at.scope) return (at.scope as ViewModelBinder).model as unknown as ViewModel
   }
   return null

@@ -1,5 +1,4 @@
 import { html, Markup } from '#screen/markup'
-import { WireRecord } from '#screen/record'
 import { content } from './cms'
 import { formatters } from './formatters'
 
@@ -72,7 +71,8 @@ function placeholderValue({ path, negated, formatter, args }: Placeholder, sourc
     if (index > 0 && !value) return null
     value = path[index - 1] === 'CMS' ? content(name) : name === 'CMS' ? true : read(value, name)
   }
-  if (negated) return !value
+  // A content text may be empty.
+  if (negated) return !value || (value instanceof Markup && !value.source)
   const format = formatter ? formatters[formatter] : null
   if (!format) return value ?? null
   try {
@@ -84,7 +84,5 @@ function placeholderValue({ path, negated, formatter, args }: Placeholder, sourc
 
 function read(from: unknown, name: string): unknown {
   const holder = from as { get?: (name: string) => unknown } & Record<string, unknown>
-  if (from instanceof WireRecord || (typeof holder.get === 'function' && !(from instanceof Map)))
-    return holder.get!(name)
-  return holder[name] ?? null
+  return (typeof holder.get === 'function' ? holder.get(name) : holder[name]) ?? null
 }

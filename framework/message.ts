@@ -128,7 +128,7 @@ export function displayAlertDialog(config: MessageConfig): void {
   external.Mask.hideMask()
 }
 
-export function displayConfirmDialog({ title, text, primaryButton, secondaryButton }: MessageConfig): void {
+function displayConfirmDialog({ title, text, primaryButton, secondaryButton }: MessageConfig): void {
   // Android's dialogs have three places; the one in the middle stays empty.
   const gap = external.Device.information().platform === 'Android' ? [null] : []
   const buttons = [secondaryButton, ...gap, primaryButton]

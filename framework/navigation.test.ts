@@ -124,6 +124,8 @@ test('Back opens the route before, as a return; past a whole journey where asked
   expect(Navigation.back()).toBe(false)
   Navigation.goBackToPreviousController()
   expect(urls()).toBe('p/one')
+  go('p/one')
+  expect(navigationHistory.current?.backFromAction).toBeNull()
 })
 
 test('an unknown route waits for the rest of the application, then ends on a message', () => {

@@ -177,7 +177,8 @@ export class ViewModel extends Emitter {
     const checks = [...this.declared.declaredChecks, ...this.addedChecks].filter(
       (check) => !field || check.field === field,
     )
-    for (const check of [...checks].sort((a, b) => (a.order ?? 0) - (b.order ?? 0))) {
+    // Those without an order keep their place among the others.
+    for (const check of checks.sort((a, b) => (a.order && b.order ? a.order - b.order : 0))) {
       if (settled.has(check.field) || !applies(check, values)) continue
       const validation = validations[check.type]
       const source = { get: (name: string) => values[name] ?? null }

@@ -72,6 +72,11 @@ export class AuthenticationStateMachine extends Emitter {
     return this.state.friendlyName.startsWith('CustAuth')
   }
 
+  /** From here only a restart leads on. */
+  getHasEnded(): boolean {
+    return this.isOneOf(states.Ended, states.CustAuthEnded)
+  }
+
   private isOneOf(...some: AuthenticationState[]): boolean {
     return some.includes(this.state)
   }

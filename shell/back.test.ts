@@ -3,6 +3,7 @@ import { CMS } from '#framework/cms'
 import { OrchestrationController } from '#framework/controller'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { GlobalSpinnerHelper } from '#helper/global-spinner-helper'
+import { showMessage } from '#helper/messages/show'
 import { AuthenticatedHelper } from './authenticated-helper'
 import { goBack } from './back'
 import { connectPhone } from './phone-fixture'
@@ -62,7 +63,7 @@ test.each<[state: string, platform: 'iOS' | 'Android', routes: string, outcome: 
   ['LoggedIn', 'iOS', 'journey', ['Back button unavailable'], true],
   ['AccountsSeen', 'iOS', 'journey', ['> accountlist'], false],
   ['AccountsSeen', 'Android', 'journey', ['NativeView.showNative', '> blankview'], false],
-  ['AccountsSeen', 'iOS', 'message', ['Log out'], false],
+  ['AccountsSeen', 'iOS', 'message', ['Log out'], true],
   ['LoggedInWithGuid', 'iOS', 'journey', ['> showLogIn'], false],
   ['LoggedInWithGuid', 'iOS', 'message', ['System.exit'], true],
   ['CustAuthLoggedInWithGuid', 'iOS', 'journey', ['Leave the provider?'], true],
@@ -98,10 +99,11 @@ test('Back waits for a running call and for the screen to stand, and outlives a 
   expect(Navigation.canGoBack).toBe(true)
 })
 
-test('who does not log out after all may go back again', async () => {
-  await stand('AccountsSeen', 'iOS', ['message'])
+test('a journey that can only say what went wrong leaves the way back open', async () => {
+  await stand('AccountsSeen', 'iOS', ['journey'])
+  Navigation.redirectTo('message')
+  expect(Navigation.canGoBack).toBe(false)
+  showMessage('M009')
   goBack()
-  const [question] = phone.take('Dialogs')
-  question!.answer(1)
-  expect(Navigation.canGoBack).toBe(true)
+  expect(opened).toEqual(['> message', '> journey'])
 })

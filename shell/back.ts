@@ -14,26 +14,21 @@ type Answer = (logsOut: boolean) => void
 const afresh = { clearHistory: true, forceLeave: true }
 
 const answers: Partial<Record<StateName, Answer>> = {
-  Registering: showBackNotAvailableMessage,
-  LoggedIn: showBackNotAvailableMessage,
+  Registering: () => showMessage('M230'),
+  LoggedIn: () => showMessage('M230'),
   AccountsSeen: (logsOut) => (logsOut ? showLogOutPopup() : goHome()),
   LoggedInWithGuid: (logsOut) => (logsOut ? exit() : Navigation.redirectTo('showLogIn', 'right', afresh)),
-  CustAuthLoggedInWithGuid: askToAbandonConsent,
-  CustAuthLoggedIn: askToAbandonConsent,
+  CustAuthLoggedInWithGuid: () => showMessage('CM030'),
+  CustAuthLoggedIn: () => showMessage('CM030'),
 }
 
 /** Back, from the phone or a title bar. It waits for running calls and, unless forced, for the screen to stand. */
 export function goBack(force = false): void {
   if (GlobalSpinnerHelper.getIndicator() || !(Navigation.canGoBack || force)) return
-  const { current } = navigationHistory
   Navigation.canGoBack = false
-  if (Navigation.back()) {
-    // A journey may refuse to be left.
-    if (navigationHistory.current === current) Navigation.canGoBack = true
-    return
-  }
+  if (Navigation.back()) return
   const answer = answers[AuthenticatedHelper.getState().friendlyName as StateName] ?? exit
-  answer(current?.controller.backLogsOut ?? false)
+  answer(navigationHistory.current?.controller.backLogsOut ?? false)
 }
 
 /** The accounts: on Android the phone's own, with nothing of the application's before them. */
@@ -44,30 +39,11 @@ function goHome(): void {
 }
 
 export function showLogOutPopup(): void {
-  showMessage('M036', {
-    primaryAfterCallback: () => EndSessionHelper.logOut(),
-    secondaryAfterCallback: stay,
-  })
-}
-
-function showBackNotAvailableMessage(): void {
-  showMessage('M230')
-  stay()
-}
-
-/** Its first button ends the consent and tells the provider. */
-function askToAbandonConsent(): void {
-  showMessage('CM030')
-  stay()
+  showMessage('M036', { primaryAfterCallback: () => EndSessionHelper.logOut() })
 }
 
 /** Only some phones let an application close itself. */
 function exit(): void {
   qmPlugins.system.exit?.()
-  stay()
-}
-
-/** The member is still here and may press Back again. */
-function stay(): void {
   Navigation.canGoBack = true
 }

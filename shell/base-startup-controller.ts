@@ -24,7 +24,7 @@ import { qmPlugins } from './plugins'
 /** In milliseconds. */
 const WEEK = 7 * 24 * 60 * 60 * 1000
 
-const { AccountsSeen, DeEnrolled, Ended, CustAuthEnded } = AuthenticatedHelper.states
+const { AccountsSeen, DeEnrolled } = AuthenticatedHelper.states
 
 const consentRoutes: Record<number, string> = {
   [AuthType.AccountAuthorisation]: 'accountauthorisations',
@@ -44,7 +44,7 @@ export class BaseStartupController extends OrchestrationController {
 
   /** An answer that comes after the end of the session starts nothing any more. */
   goToNextStage(keepHistory = false): void {
-    if (sessionHasEnded()) return
+    if (AuthenticatedHelper.getHasEnded()) return
     const stage = journey.next(navigationHistory.current?.url ?? null)
     if (stage) this.startStage(stage, keepHistory && !stage.isLast)
     else crashLog(`No next stage - ${journey.name}`)
@@ -131,7 +131,7 @@ export class BaseStartupController extends OrchestrationController {
       () => null,
       (error: Failure) => error,
     )
-    if (sessionHasEnded()) return
+    if (AuthenticatedHelper.getHasEnded()) return
     if (failure?.responseStatus === 'SessionLost') throw failure
     if (failure) this.showErrorPage(failure.description)
     else if (routes) openProcess(routes)
@@ -224,11 +224,6 @@ export class BaseStartupController extends OrchestrationController {
 
 function openAfresh(route: string): void {
   Navigation.redirectTo(route, false, { clearHistory: true })
-}
-
-function sessionHasEnded(): boolean {
-  const state = AuthenticatedHelper.getState()
-  return state === Ended || state === CustAuthEnded
 }
 
 /** The service can do little at the moment, or may not do much for this member. */

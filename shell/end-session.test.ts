@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { done } from '#framework/done'
 import { session } from '#framework/session'
 import { AuthenticatedHelper } from './authenticated-helper'
 import { EndSessionHelper } from './end-session-helper'
@@ -77,6 +78,15 @@ test('a member held for a sanctions check is logged out without a word to the se
     end()
     expect(noticed(happened)).not.toContainEqual(expect.stringContaining('Security/'))
   }
+})
+
+test('a call that fails after the end disturbs nobody', async () => {
+  const happened = await playPhone({ state: 'AccountsSeen' })
+  logOut()
+  const before = [...happened]
+  done(Promise.reject({ errorCode: 'M037' }))
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(happened).toEqual(before)
 })
 
 const handBack = { Success: true, Data: { RedirectionUrl: 'https://consent.example/back' } }

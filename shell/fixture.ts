@@ -1,13 +1,17 @@
 import { vi } from 'vitest'
+import { formMask } from '#ccl/globals'
+import { display } from '#framework/display'
 import type { NativeResponse } from '#framework/external'
 import { Navigation } from '#framework/navigation'
 import type { Envelope } from '#framework/requests/envelope'
 import { APIFactory } from '#framework/requests/factory'
 import { session } from '#framework/session'
 import { AuthenticatedHelper, type AuthenticationStateMachine } from './authenticated-helper'
+import type { BaseStartupController } from './base-startup-controller'
 import { handInHooks } from './hooks'
 import type { NativeBridge } from './plugin-table'
 import { connectPlugins } from './plugins'
+import { rootView, stage } from './root-view'
 
 export type StateName = keyof AuthenticationStateMachine['states']
 
@@ -77,4 +81,31 @@ export async function playPhone(circumstances: Circumstances = {}): Promise<stri
   Object.assign(AuthenticatedHelper, { state: AuthenticatedHelper.states[state] })
   vi.spyOn(Navigation, 'redirectTo').mockImplementation((url) => void happened.push(`> ${url}`))
   return happened
+}
+
+/** Begins a visit of a stage's controller. "next stage" joins what happens when it moves the journey on. */
+export function enterStage<C extends BaseStartupController>(Controller: new () => C, happened: string[]): C {
+  if (!rootView.painted) rootView.mount(document.body)
+  display.setStage(stage)
+  display.slideDuration = 0
+  const controller = new Controller()
+  controller.listeners()
+  controller.onStart({} as never, null)
+  vi.spyOn(controller as BaseStartupController, 'goToNextStage').mockImplementation(
+    () => void happened.push('next stage'),
+  )
+  return controller
+}
+
+/** What happened, without what only the phone did. */
+export const steps = (happened: readonly string[]) => happened.filter((one) => !/^\w+\.\w+$/.test(one))
+
+/** Taps a button of the screen on view by its words. */
+export function tap(words: string): void {
+  // Lifted by the next screen otherwise, but routes lead nowhere here.
+  formMask.hide()
+  const buttons = [...display.currentView!.element.querySelectorAll<HTMLElement>('button, label')]
+  const button = buttons.find((one) => one.checkVisibility() && one.textContent.trim() === words)
+  if (!button) throw new Error(`There is no "${words}" to tap`)
+  button.click()
 }

@@ -3,7 +3,6 @@ import { createTitlebar, namedButtons } from '#ccl/component/navigation/titlebar
 import { Config } from '#ccl/config'
 import { external as library } from '#ccl/external'
 import { formMask } from '#ccl/globals'
-import { display } from '#framework/display'
 import { external as framework } from '#framework/external'
 import { Navigation } from '#framework/navigation'
 import { AccessibilityHelper } from '#helper/accessibility-helper'
@@ -54,7 +53,14 @@ export function handInHooks(): void {
     security,
     system,
   } = qmPlugins
-  const Mask = { showMask: () => formMask.show(), hideMask: () => formMask.hide() }
+  const Mask = {
+    showMask: () => formMask.show(),
+    /** Who stays on a screen is free to go back from there, too. */
+    hideMask() {
+      formMask.hide()
+      Navigation.canGoBack = true
+    },
+  }
 
   handIn(framework, {
     ApiIndicator: {
@@ -75,7 +81,11 @@ export function handInHooks(): void {
     },
     Device: { information: () => window.nativeBridge!.device },
     Dialogs: dialogs,
-    Failures: failures,
+    Failures: {
+      ...failures,
+      /** What was still on its way when the session ended concerns nobody any more. */
+      show: (code, description) => AuthenticatedHelper.getHasEnded() || failures.show(code, description),
+    },
     LocalStorage: {
       storeString: localStorage.setObject,
       getStoredString: localStorage.getObject,
@@ -100,7 +110,6 @@ export function handInHooks(): void {
       BABR2076: (account) => BABR2076.execute(account),
       BABR2166,
     },
-    CurrentView: { get: () => display.currentView! },
     DatePicker: datePicker,
     Mask,
     // Android leaves it down when the application moves the focus by itself.
@@ -110,7 +119,6 @@ export function handInHooks(): void {
     SlideNav: {
       disableForComponent: (component) => RootViewHelper.disableForComponent(component),
       enableForComponent: (component) => RootViewHelper.enableForComponent(component),
-      disableWhenComponentShown: (component) => RootViewHelper.disableWhenComponentShown(component),
     },
     UIBreakpoints: { medium: () => 600, large: () => 960 },
   })

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { formMask } from '#ccl/globals'
 import { display } from '#framework/display'
 import type { View } from '#framework/screen'
 import { ADBHelper } from '#helper/analytics/adb-helper'
@@ -36,8 +37,10 @@ test.each<[url: string | null, page: string | null, opened: string[], reported?:
 ])('%s, opened from %s', (url, page, expected, reported) => {
   vi.spyOn(display, 'currentView', 'get').mockReturnValue(page ? ({} as View) : null)
   vi.spyOn(ADBHelper, 'determinePageName').mockReturnValue(page ?? '')
+  formMask.show()
   openUrlInNewWindow(url)
   expect(opened()).toEqual(expected)
+  expect(formMask.getHidden()).toBe(true)
   if (reported) expect(trackExternalUrl).toHaveBeenCalledWith(reported)
 })
 

@@ -22,7 +22,7 @@ export function openUrlInNewWindow<C extends string>(
   messageCode?: KnownCode<C> | null,
   beforeOpening?: () => void,
 ): void {
-  if (!url || !BABR2014Regex.url.test(url)) return
+  if (!url || !BABR2014Regex.url.test(url)) return framework.Mask.hideMask()
   const address = url.includes(ownSite) ? withCampaign(url) : url
   const open = () => {
     beforeOpening?.()

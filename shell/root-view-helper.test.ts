@@ -9,6 +9,14 @@ let phone: Awaited<ReturnType<typeof connectPhone>>
 const tabs = () => phone.take('TabNavigation').map(({ call, values }) => [call.split('.')[1], ...values].join(' '))
 
 const slider = SlideContainer.create({ menu: SlideMenu.create() }).mount(document.body)
+const stage = slider.part('stage')
+stage.setPointerCapture = () => {}
+
+function touch(type: string, [x, y, time]: [number, number, number]): void {
+  const event = new PointerEvent(type, { isPrimary: true, pointerType: 'touch', clientX: 300 + x, clientY: 300 + y })
+  Object.defineProperty(event, 'timeStamp', { value: time })
+  stage.dispatchEvent(event)
+}
 
 beforeEach(async () => {
   phone = await connectPhone('iOS', ['tabNavigation'])
@@ -22,11 +30,10 @@ test('menu and tabs are there for a member on a screen that has them, while noth
   RootViewHelper.setTabNavigation({ index: 1 })
   expect([slider.getEnabled(), ...tabs()]).toEqual([true, 'show 1'])
 
-  const [dialog, field] = [Component.create({ hidden: true }), Component.create()]
-  RootViewHelper.disableWhenComponentShown(dialog)
-  dialog.show()
+  const [dialog, field] = [Component.create(), Component.create()]
+  RootViewHelper.disableForComponent(dialog)
   RootViewHelper.disableForComponent(field)
-  dialog.destroy()
+  RootViewHelper.enableForComponent(dialog)
   expect([slider.getEnabled(), ...tabs()]).toEqual([false, 'hide', 'hide', 'hide'])
   RootViewHelper.enableForComponent(field)
   expect([slider.getEnabled(), ...tabs()]).toEqual([true, 'show 1'])
@@ -101,15 +108,20 @@ test.each<[drag: string, path: [x: number, y: number, time: number][], opens: bo
 ])('the menu follows a drag: %s', (_, path, opens) => {
   slider.setEnabled(true)
   slider.close()
-  const stage = slider.part('stage')
-  stage.setPointerCapture = () => {}
-  const send = (type: string, [x, y, time]: [number, number, number]) => {
-    const event = new PointerEvent(type, { isPrimary: true, pointerType: 'touch', clientX: 300 + x, clientY: 300 + y })
-    Object.defineProperty(event, 'timeStamp', { value: time })
-    stage.dispatchEvent(event)
-  }
-  send('pointerdown', [0, 0, 0])
-  for (const step of path) send('pointermove', step)
-  send('pointerup', path.at(-1)!)
+  touch('pointerdown', [0, 0, 0])
+  for (const step of path) touch('pointermove', step)
+  touch('pointerup', path.at(-1)!)
   expect(slider.isOpen).toBe(opens)
+})
+
+test('a screen that is being dragged aside comes back when the menu is switched off', () => {
+  slider.setEnabled(true)
+  slider.close()
+  touch('pointerdown', [0, 0, 0])
+  touch('pointermove', [-150, 0, 400])
+  expect(stage.style.transform).not.toBe('')
+  slider.setEnabled(false)
+  touch('pointermove', [-160, 0, 450])
+  touch('pointerup', [-160, 0, 500])
+  expect([slider.isOpen, stage.style.transform]).toEqual([false, ''])
 })

@@ -46,13 +46,6 @@ class RootViewMenus {
     this.switchBoth()
   }
 
-  disableWhenComponentShown(component: Component): void {
-    const enable = () => this.enableForComponent(component)
-    component.on('show', () => this.disableForComponent(component))
-    component.on('hide', enable)
-    component.on('destroy', enable)
-  }
-
   setLoggedIn(loggedIn: boolean): void {
     if (loggedIn === this.loggedIn) return
     this.loggedIn = loggedIn

@@ -37,7 +37,7 @@ export class SlideContainer extends Container.with({
     <div class="slider">
       <div ref="menu" class="slider-menu" inert></div>
       <div ref="stage" class="slider-stage">
-        <div ref="body"></div>
+        <main ref="body"></main>
         <button ref="mask" type="button" class="slider-mask" aria-label="Main menu open. Select to close." hidden>
         </button>
       </div>
@@ -79,7 +79,7 @@ export class SlideContainer extends Container.with({
   }
 
   close(): void {
-    if (!this.isOpen) return
+    if (!this.isOpen && !this.drag) return
     this.slideTo(false)
     external.AccessibilityHelper.setActiveComponentToCurrentView()
   }

@@ -127,6 +127,7 @@ describe('on Android, after a sleep', () => {
     await begin(state, 'Android')
     if (state === 'LoggedInWithGuid') logIn()
     await pass(before)
+    requestEvents.fire('apiKeepalive')
     document.dispatchEvent(new Event('pause'))
     await pass(asleep)
     expect(routes()).toEqual([])

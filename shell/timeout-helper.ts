@@ -60,10 +60,11 @@ export const TimeoutHelper = {
     keepAlive.delay(BABR2036.Execute('extendSession'))
   },
 
-  /** Android stops the timers of an application that nobody sees. */
+  /** Android stops the timers of an application that nobody sees, if it likes. Asleep, nobody is active. */
   onSleep(): void {
     if (!isAndroid()) return
     sessionLimit.cancel()
+    keepAlive.cancel()
     qmPlugins.timeoutPlugin.removeTimers()
     sleptAt = Date.now()
   },
@@ -135,6 +136,7 @@ function catchUp(): void {
   const untilWarning = BABR2036.Execute('inactivityWarning') - idle
   if (untilLimit > 0 && untilEnd > 0) {
     sessionLimit.delay(untilLimit)
+    keepAlive.delay(untilEnd)
     qmPlugins.timeoutPlugin.setActivityTimer(untilEnd, handleTimerTask)
     if (untilWarning > 0) qmPlugins.timeoutPlugin.setActivityWarningTimer(untilWarning, handleTimerTask)
     else warn()

@@ -2,125 +2,217 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { gzipSync } from 'node:zlib'
-import { type Browser, chromium, type Page } from 'playwright'
+import { chromium } from 'playwright'
 import sirv from 'sirv'
-import { build, createServer as createViteServer, type Rolldown } from 'vite'
+import { build, type Rolldown } from 'vite'
 import { launchOptions } from './chromium'
-import { desk } from './desk'
 import { pictures } from './pictures'
+import { playPhone, recordLogin } from './recorded-phone'
 
 // Takes the time of the built application, each beside a bare page that draws the same markup with none of our code.
 // The phone and the service answer at once, with what they said on the desk before: only the application counts.
+// It should stay under 1.5 times the bare page, without a frame of more than 17 ms, and its first script under 110 kB.
 
-const RUNS = 9
-const PASSNUMBER = '246813'
+const RUNS = 15
 
-const KEYPAD = '.ccl-keypad'
-const FORGOTTEN = 'button:text("Forgotten passnumber")'
 const ACCOUNT = '.account-item'
-
-/** What the phone said, by the call that it answered. */
-interface Phone {
-  device: object
-  offers: string[]
-  answers: Record<string, [ok: boolean, value: unknown][]>
-}
+const FIRST_ROW = '.ccl-simplelist > li'
+const LAST_ROW = `${FIRST_ROW}:nth-child(2000)`
 
 declare global {
   interface Window {
-    phone: Phone
-    /** When a frame first showed such an element, in milliseconds since the page was opened. */
-    drawn: (selector: string) => Promise<number>
+    /** When the keypad of the login was on view, in milliseconds since the page was opened. */
     opened: Promise<number>
+    /** How long it takes from an action until such an element is on view, in milliseconds. */
+    time: (act: () => void, selector: string) => Promise<number>
+    /** The longest time between two frames while an action slides something in, in milliseconds. */
+    longestFrame: (act: () => void) => Promise<number>
+    tap: (key: string) => void
   }
 }
 
-type Bridge = Omit<Phone, 'answers'> & {
-  exec(
-    service: string,
-    action: string,
-    values: unknown[],
-    success?: (value: unknown) => void,
-    failure?: (value: unknown) => void,
-  ): void
-}
-
-/** Runs in the page, before the bridge is there. */
-function listenIn(): void {
-  let bridge: Bridge
-  Object.defineProperty(window, 'nativeBridge', {
-    get: () => bridge,
-    set(real: Bridge) {
-      window.phone = { ...real, answers: {} }
-      bridge = {
-        ...real,
-        exec(service, action, values, success, failure) {
-          const call = [service, action, ...values.slice(0, 2)].join(' ').slice(0, 150)
-          const note = (ok: boolean, callback?: (value: unknown) => void) => (value: unknown) => {
-            window.phone.answers[call] ??= []
-            window.phone.answers[call].push([ok, value])
-            callback?.(value)
-          }
-          real.exec(service, action, values, note(true, success), note(false, failure))
-        },
-      }
-    },
-  })
-}
-
-/** Runs in the page, in the place of the bridge. */
-function answerAtOnce({ device, offers, answers }: Phone): void {
-  const bridge: Bridge = {
-    device,
-    offers,
-    exec(service, action, values, success, failure) {
-      const known = answers[[service, action, ...values.slice(0, 2)].join(' ').slice(0, 150)]
-      if (!known) return
-      const [ok, value] = known.length > 1 ? known.shift()! : known[0]!
-      queueMicrotask(() => (ok ? success : failure)?.(value))
-    },
-  }
-  Object.assign(window, { nativeBridge: bridge })
-}
-
-/** Runs in the page, before everything else. */
-function watch(first: string): void {
-  window.drawn = (selector) =>
-    new Promise((resolve) => {
+/** Runs in the page before its own scripts. */
+function takeTimes(): void {
+  const drawn = (selector: string) =>
+    new Promise<number>((resolve) => {
       const look = () => {
+        // The browser draws this frame next, and then gets to the timer.
         if (document.querySelector(selector)?.checkVisibility()) setTimeout(() => resolve(performance.now()))
         else requestAnimationFrame(look)
       }
       requestAnimationFrame(look)
     })
-  window.opened = window.drawn(first)
+  window.opened = drawn('.ccl-keypad')
+  window.time = async (act, selector) => {
+    const begin = performance.now()
+    act()
+    return (await drawn(selector)) - begin
+  }
+  window.longestFrame = (act) =>
+    new Promise((resolve) => {
+      let longest = 0
+      const follow = (begin: number, before: number) =>
+        requestAnimationFrame((now) => {
+          longest = Math.max(longest, now - before)
+          if (now - begin < 400) follow(begin, now)
+          else resolve(longest)
+        })
+      requestAnimationFrame((now) => {
+        act()
+        follow(now, now)
+      })
+    })
+  window.tap = (key) =>
+    [...document.querySelectorAll<HTMLElement>('.ccl-keypad button')]
+      .find((button) => button.textContent!.trim() === key)!
+      .click()
 }
 
-/** A member's way to the accounts on the desk: what the phone said, and the markup on view at each station. */
-async function walk(browser: Browser) {
-  const server = await createViteServer({
+/** A page with a long statement, as it would leave the build. A click draws it. */
+async function buildStatement(): Promise<string> {
+  const { output } = (await build({
     configFile: false,
     logLevel: 'warn',
-    plugins: [desk({ built: true })],
-    server: { port: 0, watch: null },
-  })
-  await server.listen()
-  const page = await browser.newPage()
-  await page.addInitScript(listenIn)
-  await page.goto(server.resolvedUrls!.local[0]!)
-  const application = page.frameLocator('iframe')
-  const markup = () => application.locator(':root').evaluate((root) => root.outerHTML.replace(/<script.*?<\/script>/gs, ''))
-  const start = await page.locator('iframe').getAttribute('src')
+    plugins: [pictures()],
+    build: { write: false, rollupOptions: { input: 'dev/bench/statement.ts' } },
+  })) as Rolldown.RolldownOutput
+  const style = output.find(({ fileName }) => fileName.endsWith('.css')) as Rolldown.OutputAsset
+  return `<!doctype html><style>${style.source}</style><body></body><script type="module">${output[0].code}</script>`
+}
 
-  await application.locator(KEYPAD).waitFor()
-  const login = await markup()
-  const positions = (await application.locator(KEYPAD).innerText()).match(/\d+(?=st|nd|rd|th)/g)!
-  const digits = positions.map((position) => PASSNUMBER[Number(position) - 1]!)
-  for (const digit of digits) await application.getByRole('button', { name: digit, exact: true }).click()
-  await application.locator(ACCOUNT).first().waitFor()
-  const accounts = await markup()
-  const phone = await application.locator(':root').evaluate(() => window.phone)
-  await page.close()
-  await server.close()
-  return { start, login, accounts, phone, digits }
+const browser = await chromium.launch(launchOptions())
+const { recording, digits, route } = await recordLogin(browser)
+
+const pages: Record<string, string> = { '/bridge.js': '', '/statement': await buildStatement() }
+const files = sirv('dist')
+const server = createServer((request, response) => {
+  const page = pages[request.url!]
+  if (page === undefined) return files(request, response)
+  response.setHeader('content-type', 'text/html; charset=utf-8')
+  response.end(page)
+}).listen(0)
+const { port } = server.address() as AddressInfo
+
+const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
+await page.addInitScript(playPhone, recording)
+await page.addInitScript(takeTimes)
+
+async function open(path: string): Promise<void> {
+  // From one route of the application to another, the browser would load nothing.
+  await page.goto('about:blank')
+  await page.goto(`http://localhost:${port}${path}`)
+}
+
+async function openLogin(path = `/#${route}`): Promise<number> {
+  await open(path)
+  return page.evaluate(() => window.opened)
+}
+
+const slideIn = () => page.evaluate(() => window.longestFrame(() => window.tap('Forgotten passnumber')))
+
+const logIn = () =>
+  page.evaluate(
+    ([digits, account]) => {
+      const last = digits.at(-1)!
+      for (const digit of digits.slice(0, -1)) window.tap(digit)
+      return window.time(() => window.tap(last), account)
+    },
+    [digits, ACCOUNT] as const,
+  )
+
+const drawStatement = (row: string) => page.evaluate((row) => window.time(() => document.body.click(), row), row)
+
+/** Draws markup in the place of all that is on view. */
+const draw = (markup: string, shown: string) =>
+  page.evaluate(
+    ([markup, shown]) => {
+      const replace = () => {
+        document.body.innerHTML = markup
+      }
+      return window.time(replace, shown)
+    },
+    [markup, shown] as const,
+  )
+
+// The markup for the bare pages, as the application has drawn it.
+const body = () => page.locator('body').innerHTML()
+await openLogin()
+const login = await body()
+await slideIn()
+const overlay = await page.locator('.ccl-lightbox-container').evaluate((element) => element.outerHTML)
+await openLogin()
+await logIn()
+const accounts = await body()
+const styles = await page.locator('link[rel=stylesheet]').evaluateAll((links) => links.map((link) => link.outerHTML))
+pages['/bare'] = `<!doctype html>${styles.join('')}<body>${login}</body>`
+await open('/statement')
+await drawStatement(LAST_ROW)
+const statement = await body()
+
+interface Measure {
+  what: string
+  /** Opens a page of its own each time, and gives milliseconds. */
+  application: () => Promise<number>
+  bare: () => Promise<number>
+}
+
+const statementTo = (which: string, row: string): Measure => ({
+  what: `Statement of 2,000 rows, to the ${which}`,
+  application: () => open('/statement').then(() => drawStatement(row)),
+  bare: () => open('/statement').then(() => draw(statement, row)),
+})
+
+const measures: Measure[] = [
+  {
+    what: 'From opening the page to the login',
+    application: () => openLogin(),
+    bare: () => openLogin('/bare'),
+  },
+  {
+    what: 'From the third digit to the accounts',
+    application: () => openLogin().then(logIn),
+    bare: () => openLogin('/bare').then(() => draw(accounts, ACCOUNT)),
+  },
+  statementTo('first', FIRST_ROW),
+  statementTo('last', LAST_ROW),
+  {
+    what: 'Longest frame while a screen slides in',
+    application: () => openLogin().then(slideIn),
+    async bare() {
+      await openLogin('/bare')
+      return page.evaluate((overlay) => {
+        const frames = [{ transform: 'translateY(100%)' }, { transform: 'none' }]
+        return window.longestFrame(() => {
+          document.body.insertAdjacentHTML('beforeend', overlay)
+          document.body.lastElementChild!.animate(frames, 200)
+        })
+      }, overlay)
+    },
+  },
+]
+
+const print = (what: string, ...figures: string[]) =>
+  console.log(what.padEnd(40) + figures.map((figure) => figure.padStart(13)).join(''))
+
+const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1]!
+
+print('', 'application', 'bare page', 'ratio')
+for (const { what, application, bare } of measures) {
+  const times: { own: number; other: number }[] = []
+  // In turns, so that a busy machine slows both down.
+  for (let run = 0; run < RUNS; run++) times.push({ own: await application(), other: await bare() })
+  const own = median(times.map((time) => time.own))
+  const other = median(times.map((time) => time.other))
+  print(what, `${own.toFixed(0)} ms`, `${other.toFixed(0)} ms`, (own / other).toFixed(2))
+}
+await browser.close()
+server.close()
+
+const startPage = readFileSync('dist/index.html', 'utf8')
+const scripts = readdirSync('dist/assets').filter((file) => file.endsWith('.js'))
+for (const which of ['first', 'second']) {
+  const sizes = scripts
+    .filter((file) => startPage.includes(file) === (which === 'first'))
+    .map((file) => gzipSync(readFileSync(`dist/assets/${file}`)).length)
+  print(`The ${which} script, compressed`, `${(sizes.reduce((sum, size) => sum + size, 0) / 1000).toFixed(0)} kB`)
 }

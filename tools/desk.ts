@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import sirv from 'sirv'
-import { isRunnableDevEnvironment, type Plugin, type ViteDevServer } from 'vite'
+import { createServer, isRunnableDevEnvironment, type Plugin, type ViteDevServer } from 'vite'
 
 /** What `dev/service/server.ts` exports. */
 interface Service {
@@ -42,6 +42,18 @@ export function desk({ built = false } = {}): Plugin {
       }
     },
   }
+}
+
+/** Serves the desk with the built application in it, on a port of its own. */
+export async function serveBuilt(): Promise<{ address: string; close: () => Promise<void> }> {
+  const server = await createServer({
+    configFile: false,
+    logLevel: 'warn',
+    plugins: [desk({ built: true })],
+    server: { port: 0, watch: null },
+  })
+  await server.listen()
+  return { address: server.resolvedUrls?.local[0] ?? '', close: () => server.close() }
 }
 
 function loadService(server: ViteDevServer): Promise<Service> {

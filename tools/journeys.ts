@@ -1,6 +1,5 @@
-import { createServer } from 'vite'
 import type { TestProject } from 'vitest/node'
-import { desk } from './desk'
+import { serveBuilt } from './desk'
 
 declare module 'vitest' {
   interface ProvidedContext {
@@ -9,15 +8,9 @@ declare module 'vitest' {
   }
 }
 
-/** Serves the desk for as long as the journeys run, on a port of its own. */
+/** Serves the desk for as long as the journeys run. */
 export default async function serveDesk(project: TestProject) {
-  const server = await createServer({
-    configFile: false,
-    logLevel: 'warn',
-    plugins: [desk({ built: true })],
-    server: { port: 0, watch: null },
-  })
-  await server.listen()
-  project.provide('address', server.resolvedUrls?.local[0] ?? '')
-  return () => server.close()
+  const { address, close } = await serveBuilt()
+  project.provide('address', address)
+  return close
 }

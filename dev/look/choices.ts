@@ -7,7 +7,7 @@ import { EditableRow, EditableRowCurrency, EditableRowTelePhone } from '#ccl/com
 import { SearchField } from '#ccl/component/input/search-field'
 import { SelectorBar } from '#ccl/component/input/selector-bar'
 import { SelfContainedDropdown } from '#ccl/component/input/self-contained-dropdown'
-import { EditableRowToggle, Toggle } from '#ccl/component/input/toggle'
+import { EditableRowToggle, EditableRowYesNoToggle, Toggle } from '#ccl/component/input/toggle'
 import { RowGroup } from '#ccl/component/list/row-group'
 import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
@@ -120,6 +120,7 @@ export const rows: Section = {
             label: 'Quick Balance',
             selected: true,
           }),
+          EditableRowYesNoToggle.create({ label: 'Notify me' }),
         ],
       }),
   },

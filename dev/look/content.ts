@@ -1,6 +1,7 @@
 import { BrandFooterBar } from '#ccl/component/branding/brand-footer-bar'
 import { BasicMessage } from '#ccl/component/content/basic-message'
 import { ConcertinaItem } from '#ccl/component/content/concertina-item'
+import { ExpandableProductPanel } from '#ccl/component/content/expandable-product-panel'
 import { InfoLabel } from '#ccl/component/content/info-label'
 import { ServiceMessage } from '#ccl/component/content/service-message'
 import { InlineSpinner } from '#ccl/component/misc/inline-spinner'
@@ -44,6 +45,13 @@ export const content: Section = {
           }),
           ConcertinaItem.create({ titleText: 'Nothing more to say', titleLevel: 3 }),
         ],
+      }),
+    'a product that tells more': () =>
+      ExpandableProductPanel.create({
+        leftImage: 'fscs',
+        titleText: 'Protecting your money',
+        detailsText: 'Learn more about the Financial Services Compensation Scheme.',
+        content: () => [Component.create({ html: 'Your savings are protected up to £120,000.' })],
       }),
     'service message': () =>
       ServiceMessage.create({

@@ -3,6 +3,7 @@ import { SecondaryButton } from '#ccl/component/button/basic-button'
 import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Lightbox } from '#ccl/component/layout/lightbox'
 import { StandardWidthPanel, WhiteBackgroundPanel } from '#ccl/component/layout/panels'
+import { SidebarContainer } from '#ccl/component/layout/sidebar-container'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import type { Section } from './section'
@@ -21,6 +22,21 @@ export const layout: Section = {
   examples: {
     'content in the middle, buttons at the foot': () =>
       Container.create({ height: 320, layout: 'fit', items: [screen('As much as there is to say.')] }),
+    'a summary beside the content': () =>
+      Container.create({
+        height: 240,
+        layout: 'fit',
+        items: [
+          SidebarContainer.create({
+            contextItems: () => [Component.create({ html: 'Everyday account: £1,284.50' })],
+            items: () => [
+              ...Array.from({ length: 20 }, (_, index) => Component.create({ html: `Transaction ${index + 1}` })),
+              SecondaryButton.create({ titleText: 'Show more transactions' }),
+            ],
+            dockedBottom: () => [BrandFooterBar.create()],
+          }),
+        ],
+      }),
     'the widths of a column': () =>
       Container.create({
         cls: 'look-stack',

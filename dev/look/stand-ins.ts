@@ -17,7 +17,6 @@ export function standIns(): void {
   Object.assign(external.SlideNav, {
     disableForComponent: quiet,
     enableForComponent: quiet,
-    disableWhenComponentShown: quiet,
   })
   Object.assign(external.AccessibilityHelper, {
     getIsScreenReaderOn: () => false,
@@ -25,7 +24,6 @@ export function standIns(): void {
     setActiveComponentToCurrentView: quiet,
     changeAccessibilityEnabledOnView: quiet,
     speak: quiet,
-    stopSpeaking: quiet,
   })
   Object.assign(external.BusinessRules, {
     BABR0007b_GetCardImageInfo: (product: string) => ({ imageName: product, alt: 'A card' }),

@@ -1,12 +1,13 @@
 import { isApplication, leaveFor, openRoute, post, start, tell } from './application'
 import { memberIsActive } from './idle'
 import { Refusal } from './refusal'
+import { closeTop } from './screen'
 import { services } from './services'
 import { panel, setSwitch, switched } from './switches'
 import type { ToPhone } from './wire'
 
 const keys: Record<string, () => unknown> = {
-  back: () => tell('backbutton'),
+  back: () => closeTop() || tell('backbutton'),
   sleep,
   notify: () =>
     tell('pushNotificationReceived', { ...notification(), title: btoa('Quillmarsh'), body: btoa('Tap me') }),

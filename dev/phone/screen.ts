@@ -59,6 +59,13 @@ export function takeAway(owner?: string): void {
   }
 }
 
+/** What the phone's own Back does first. Says whether there was something to close; the phone at rest stays so. */
+export function closeTop(): boolean {
+  const top = [...element('screen').querySelectorAll('dialog')].at(-1)
+  if (!top?.matches('.rest')) top?.close()
+  return top !== undefined
+}
+
 /** Nothing below a sheet can be touched, reached by key or read out. */
 function shieldApplication(): void {
   const covered = element('screen').querySelector('dialog') !== null

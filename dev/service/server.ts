@@ -8,14 +8,15 @@ import { Refusal, toJson } from './operation'
 import { redirectOf } from './operations/consents'
 import { LOCK_DURATION } from './proof'
 import { findOperation, type Service, services } from './services'
-import { endAllSessions, hasReached, type Session, sessionOf } from './session'
+import { endSessionsOn, hasReached, sessionOf } from './session'
 import { bundlesFor, versionsOf } from './texts/bundles'
 
 const LARGEST_BODY = 1_000_000
 
-let member = sampleMember()
+/** The sample member as each phone knows them. A test may bring a phone of its own, and is alone with the member there. */
+const members = new Map<string, Member>()
 
-const { customerNumber, security } = member
+const { customerNumber, security } = sampleMember()
 
 /** What a developer needs to log in. */
 export const welcome = [
@@ -25,7 +26,7 @@ export const welcome = [
   `  one-time code     ${security.passcode}`,
   `  card-reader code  ${security.cardReaderCode}`,
   '',
-  'A login leads straight to the accounts. To make the next one stop on the way, name where and reload the phone:',
+  'A login leads straight to the accounts. To make it stop on the way, say where, and reload the phone:',
   `  curl -X POST '<address>/desk/reset?stages=${STAGES.join(',')}'`,
 ].join('\n')
 
@@ -59,6 +60,8 @@ interface Reply {
 }
 
 async function onDesk(request: IncomingMessage, path: string, query: URLSearchParams): Promise<Reply> {
+  const phone = headerOf(request, 'x-desk-phone')
+  const member = memberWith(phone)
   switch (`${request.method} ${path}`) {
     case 'GET keys':
       return {
@@ -69,16 +72,22 @@ async function onDesk(request: IncomingMessage, path: string, query: URLSearchPa
       return { status: 200, type: 'text/plain', body: redirectOf(query.get('url') ?? '') }
     case 'POST reset':
       // Someone who has yet to register meets other screens than the member who has.
-      member = {
+      members.set(phone, {
         ...sampleMember(),
         registered: query.get('registered') !== 'false',
         stages: readStages(query.get('stages') ?? ''),
-      }
-      endAllSessions()
+      })
+      endSessionsOn(phone)
       return { status: 200, body: toJson({ Success: true }) }
     default:
       throw new BadRequest(`There is no ${request.method} /desk/${path}.`, 404)
   }
+}
+
+function memberWith(phone: string): Member {
+  const member = members.get(phone) ?? sampleMember()
+  members.set(phone, member)
+  return member
 }
 
 /** What the member's own phone holds. */
@@ -97,12 +106,15 @@ async function inService(request: IncomingMessage, of: Service, path: string): P
   if (!operation) throw new BadRequest(`The service has no operation "${path}".`, 404)
   if (request.method !== 'POST') throw new BadRequest(`Operations are asked for with POST, not ${request.method}.`, 405)
   const fields = readFields(await readBody(request), request.headers['content-type'] ?? '')
-  const session = sessionOf(headerOf(request, 'x-canary'))
+  const phone = headerOf(request, 'x-desk-phone')
+  const member = memberWith(phone)
+  const session = sessionOf(headerOf(request, 'x-canary'), phone)
   if (!hasReached(session, operation.step)) {
     throw new BadRequest(`"${path}" needs a session that has come as far as "${operation.step}".`, 403)
   }
   const run = () => operation.run(fields, member, session)
-  return { status: 200, body: toJson(wished(request, of, session, run) ?? succeed(run())) }
+  const ask = wishedChallenge(request, of)
+  return { status: 200, body: toJson(ask ? { Success: false, ...ask(member, session, run) } : succeed(run())) }
 }
 
 function succeed(data: unknown) {
@@ -110,13 +122,13 @@ function succeed(data: unknown) {
 }
 
 /** A test can have its next call challenged, or refused with the code of a message. */
-function wished(request: IncomingMessage, { challenge }: Service, session: Session, run: () => unknown): object | null {
+function wishedChallenge(request: IncomingMessage, { challenge }: Service) {
   const [wish = '', code = ''] = headerOf(request, 'x-desk-next').split(' ')
   if (wish === '') return null
   if (wish === 'error' && code) throw new Refusal(code, { ChannelLockDuration: LOCK_DURATION })
   const ask = challenge[wish]
   if (!ask) throw new BadRequest(`"x-desk-next" is "challenge" or "error" with a code, not "${wish}".`)
-  return { Success: false, ...ask(member, session, run) }
+  return ask
 }
 
 function failure(error: unknown): Reply {

@@ -7,6 +7,8 @@ export type Step = (typeof STEPS)[number]
 /** One run of the application on a phone, known by its canary. */
 export interface Session {
   readonly canary: string
+  /** Of a test that brings its own; empty for everybody else. */
+  readonly phone: string
   step: Step
   device: Device | null
   /** The phone's own identifier, which its signatures are made over. */
@@ -32,9 +34,10 @@ export interface Session {
 const sessions = new Map<string, Session>()
 
 /** A request without a canary begins and ends with itself. */
-export function sessionOf(canary: string): Session {
+export function sessionOf(canary: string, phone = ''): Session {
   const session: Session = sessions.get(canary) ?? {
     canary,
+    phone,
     step: 'unknown',
     device: null,
     clid: '',
@@ -57,8 +60,8 @@ export function endSession({ canary }: Session): void {
   sessions.delete(canary)
 }
 
-export function endAllSessions(): void {
-  sessions.clear()
+export function endSessionsOn(phone: string): void {
+  for (const session of sessions.values()) if (session.phone === phone) endSession(session)
 }
 
 export function hasReached({ step }: Session, asked: Step): boolean {

@@ -1,6 +1,5 @@
 import { Customer } from '#api/customer/customer'
 import { done } from '#framework/done'
-import { external as framework } from '#framework/external'
 import { ADBHelper } from '#helper/analytics/adb-helper'
 import { LocalStorageHelper } from '#helper/local-storage'
 import { showMessage } from '#helper/messages/show'
@@ -32,8 +31,6 @@ export class BiometrySetupController extends BaseStartupController {
   }
 
   async biometryFinished(enable: boolean): Promise<void> {
-    // Two answers would move the journey on twice.
-    framework.Mask.showMask()
     if (enable && !(await registerKey())) this.showKeyPairError()
     else await this.setBiometryFlagAndContinue(enable)
   }

@@ -23,7 +23,7 @@ interface Offer {
   button: string
 }
 
-const RELATIVES =
+const LOOKALIKES =
   "if you have a twin, have a sibling that looks like you or are under the age of 13. If you're concerned about this, we recommend using passnumber to log in instead."
 
 /** By what the phone recognises its owner with. */
@@ -33,7 +33,7 @@ const offers: Record<BiometryKind, () => Offer> = {
     icon: 'face_id',
     heading: 'Do you want to use Face ID to log in next time?',
     text: "If you don't want to use Face ID to log in, you can always use your passnumber.",
-    smallPrint: `Please note that while the probability of a Face ID false match is approximately 1 in 1,000,000, this is increased ${RELATIVES}`,
+    smallPrint: `Please note that while the probability of a Face ID false match is approximately 1 in 1,000,000, this is increased ${LOOKALIKES}`,
     button: 'Use Face ID',
   }),
   touch: () => ({
@@ -49,7 +49,7 @@ const offers: Record<BiometryKind, () => Offer> = {
     icon: 'android_fingerprint',
     heading: 'Do you want to use your biometrics to log in next time?',
     text: "If you don't want to use your biometrics, you can always use your passnumber to log in",
-    smallPrint: `Please note:  If someone else's fingerprints are registered to this device, they could access this app and therefore your accounts. Logging in with facial recognition can be less secure ${RELATIVES}`,
+    smallPrint: `Please note:  If someone else's fingerprints are registered to this device, they could access this app and therefore your accounts. Logging in with facial recognition can be less secure ${LOOKALIKES}`,
     button: 'Use biometrics',
   }),
 }
@@ -86,8 +86,8 @@ export const BiometrySetup = screen({
         headingScreenReaderText: accessibleID(heading),
         text: html`<p>${readable(text)}</p><p class="ccl-text-body-small">${readable(smallPrint)}</p>`,
         items: [
-          PrimaryButton.create({ titleText: button, screenReaderText: accessibleID(button), handler: 'tapEnable' }),
-          SecondaryButton.create({ titleText: 'No thanks', handler: 'tapDisable' }),
+          PrimaryButton.create({ titleText: button, handler: 'tapEnable' }),
+          SecondaryButton.create({ titleText: 'No thanks', handler: 'tapDisable', maskOnTap: true }),
         ],
       }),
     ]

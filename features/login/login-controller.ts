@@ -2,7 +2,7 @@ import { type LoginOption, Security } from '#api/security/security'
 import { done } from '#framework/done'
 import { external as framework } from '#framework/external'
 import { Feature } from '#framework/feature'
-import { Navigation } from '#framework/navigation'
+import { Navigation, navigationHistory } from '#framework/navigation'
 import { codeOf, type Failure } from '#framework/requests/failure'
 import type { ScreenClass, View } from '#framework/screen'
 import { session } from '#framework/session'
@@ -48,6 +48,8 @@ const { ChangePassnumber, ChangePassnumberIfLocked } = BABR2026.ProcessIdentifie
 const { PassnumberBlocked } = FactorUnavailableReason
 const { LoggedIn, DeEnrolled } = AuthenticatedHelper.states
 
+const FORGOTTEN = 'login/forgottenpassnumber'
+
 // As members know them
 const BY_PASSNUMBER = 'Quillmarsh passnumber'
 const BY_CARD_READER = 'Quillmarsh card reader'
@@ -91,7 +93,7 @@ export class LoginController extends PromptsController {
       ...super.routes(),
       login: this.start,
       showLogIn: this.showLogIn,
-      'login/forgottenpassnumber': this.showForgottenPassnumber,
+      [FORGOTTEN]: this.showForgottenPassnumber,
     }
   }
 
@@ -107,9 +109,10 @@ export class LoginController extends PromptsController {
     })
   }
 
-  /** On Android the phone has its own answer to Back before the login. */
+  /** On Android the phone has its own answer to Back on the login screen. What lies over that only closes. */
   override customHandleBackButton(): boolean {
-    if (framework.Device.information().platform !== 'Android') return false
+    const isAndroid = framework.Device.information().platform === 'Android'
+    if (!isAndroid || navigationHistory.current?.url === FORGOTTEN) return false
     qmPlugins.nativeView.handleNativeLoginBackButton()
     return true
   }
@@ -166,7 +169,7 @@ export class LoginController extends PromptsController {
   }
 
   goToForgottenPassnumber(): void {
-    Navigation.redirectTo('login/forgottenpassnumber')
+    Navigation.redirectTo(FORGOTTEN)
   }
 
   showForgottenPassnumber(): void {

@@ -53,7 +53,7 @@ export class PromptsController extends BaseStartupController {
 
   /** Who has neither a number nor a card reader to add one with has nothing to say here. */
   private confirmPhoneNumber(contact: ContactNumberModel | null): void {
-    const mobileNumber = [contact?.DialingCode, contact?.Number].join('')
+    const mobileNumber = [contact?.DialingCode, contact?.Number].join('') || null
     const hasReader = BABR2154(session.getRcaStatus())
     if (!mobileNumber && !hasReader) return this.goToNextStage()
     const variant = !hasReader ? 'non_rca_customer' : mobileNumber ? 'update_phonenumber' : 'add_phonenumber'

@@ -8,6 +8,8 @@ interface Criteria {
   device?: DeviceRule | null
 }
 
+const systems = { iOS: 'iosVersion', Android: 'androidVersion' } as const
+
 /** Whether a message is meant for this phone. Criteria that can't be read are nobody's, empty ones everybody's. */
 export function messageAppliesToThisDevice(criteria: string): boolean {
   try {
@@ -17,18 +19,13 @@ export function messageAppliesToThisDevice(criteria: string): boolean {
   }
 }
 
-/** A system that is named leaves the other one out. */
 function describesThisDevice(criteria: Criteria): boolean {
   const { getAppVersion, matchDevice, matchVersion } = DeviceIdentification
   const { platform, version } = external.Device.information()
-  const { own, other } = (
-    {
-      iOS: { own: 'iosVersion', other: 'androidVersion' },
-      Android: { own: 'androidVersion', other: 'iosVersion' },
-    } as const
-  )[platform]
+  // A message that names one system alone is not for the other.
+  const namesSystem = Object.values(systems).some((key) => key in criteria)
   return (
-    (own in criteria ? matchVersion(criteria[own], version) : !(other in criteria)) &&
+    (!namesSystem || matchVersion(criteria[systems[platform]], version)) &&
     (!('appVersion' in criteria) || matchVersion(criteria.appVersion, getAppVersion())) &&
     (!('device' in criteria) || matchDevice(criteria.device ?? null))
   )

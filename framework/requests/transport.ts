@@ -40,7 +40,7 @@ export function isRemoteUrl(url: string): boolean {
   return /^https?:\/\//.test(url)
 }
 
-export function buildClientContext(): string {
+function buildClientContext(): string {
   const { manufacturer, model, platform, version, appVersion } = external.Device.information()
   const viewport = `${innerWidth}x${innerHeight}`
   return [`${manufacturer} ${model}`, platform, version, external.Application.name(), appVersion, viewport].join('|')

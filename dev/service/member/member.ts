@@ -34,7 +34,7 @@ export interface Member {
   declinedPrompts: Set<string>
   secureMessages: SecureMessage[]
   tourVersionSeen: number
-  /** Where the next login stops on its way to the accounts. */
+  /** Where a login stops on its way to the accounts. */
   stages: Set<Stage>
 }
 

@@ -56,7 +56,8 @@ function deviceAt(member: Member, session: Session, index: number): Device {
 }
 
 /** The phone sends the public half of a key that it signs with once a finger or face was recognised. */
-function activateBiometrics(...[fields, , { device }]: Parameters<Operations[string]>): void {
+function activateBiometrics(...[fields, { stages }, { device }]: Parameters<Operations[string]>): void {
   const key = openBlocks(fields)
+  stages.delete('BiometrySetup')
   if (device) device.biometricKey = { kty: 'EC', crv: 'P-256', x: key.text('x'), y: key.text('y') }
 }

@@ -56,7 +56,6 @@ export const external = {
     /** False hides the current view from screen readers, for as long as something of the phone's lies over it. */
     changeAccessibilityEnabledOnView(enabled: boolean): void
     speak(text: string): void
-    stopSpeaking(): void
   }>('Quillmarsh.CCL.external.AccessibilityHelper'),
 
   /** What the society's rules say about the accounts and cards that rows show. */
@@ -71,8 +70,6 @@ export const external = {
     /** Whether a card was ordered recently. */
     BABR2166(ordered: Date | null): boolean
   }>('Quillmarsh.CCL.external.BusinessRules'),
-
-  CurrentView: hook<{ get(): Component }>('Quillmarsh.CCL.external.CurrentView'),
 
   /** The phone's date picker. It answers null when it was cancelled. */
   DatePicker: hook<{
@@ -99,8 +96,6 @@ export const external = {
   SlideNav: hook<{
     disableForComponent(component: Component): void
     enableForComponent(component: Component): void
-    /** Off while the component is shown; hiding or destroying it switches them on again. */
-    disableWhenComponentShown(component: Component): void
   }>('Quillmarsh.CCL.external.SlideNav'),
 
   /** The widths in pixels at which the medium and the large layout begin. */

@@ -24,7 +24,7 @@ interface NamedListener extends Inside {
 type Listeners = Record<string, Action | NamedListener | readonly (Action | NamedListener)[]>
 
 /** A path such as `{accounts}`, `{!open}` or `{Date:date}`, or a text with such placeholders in it. */
-export type Binding = string
+type Binding = string
 
 interface Wiring<S> {
   reference?: string
@@ -50,8 +50,6 @@ export class Component extends Presentable.with({
   disabled: flag(false),
   docked: value<'top' | 'bottom'>(),
   itemId: text(),
-  /** Whether entering or leaving this component gives the screen its ordinary height back while a screen reader runs. */
-  resetViewInAccessibilityMode: flag(true),
   /** Settings that hold only at some sizes of the window. Where several rules fit, the later one wins. */
   responsiveConfig: value<readonly ResponsiveRule[]>(),
 }) {
@@ -63,8 +61,6 @@ export class Component extends Presentable.with({
   /** What it was created with. */
   initial: Config<Component> = {}
   parent: Component | null = null
-  /** Who made it, for pop-ups that hang elsewhere. Handler names are looked up along owners. */
-  owner: Component | null = null
   /** Operations that handler names below this component mean. */
   viewController: object | null = null
   scope: Scope | null = null
@@ -72,6 +68,7 @@ export class Component extends Presentable.with({
   /** In the document, with nothing above it hidden. */
   painted = false
 
+  readonly #sketch = compileTemplate((this.constructor as typeof Component).template)
   readonly #parts: Record<string, HTMLElement> = {}
   readonly #covers = new Set<string>()
   readonly #ends = new Set<() => void>()
@@ -85,9 +82,9 @@ export class Component extends Presentable.with({
 
   #build(config: object): void {
     this.initial = config
-    const { root, refs } = this.#sketch
+    const { root, ref } = this.#sketch
     this.element = root.cloneNode(true) as HTMLElement
-    for (const { name, path } of refs) this.#parts[name] = follow(path, this.element)
+    for (const { name, path } of ref) this.#parts[name] = follow(path, this.element)
     this.prepare()
     this.settle(config)
     this.#wire(this.initial.vcListeners ?? {})
@@ -101,10 +98,6 @@ export class Component extends Presentable.with({
 
   /** Runs once, when all settings are in place. */
   protected initialize(): void {}
-
-  get #sketch() {
-    return compileTemplate((this.constructor as typeof Component).template)
-  }
 
   /** An inner element, by the name its template gives it. */
   part(name: string): HTMLElement {
@@ -237,7 +230,7 @@ export class Component extends Presentable.with({
    */
   operation(action: Action): Handler {
     if (typeof action === 'function') return action
-    for (let at: Component | null = this; at; at = at.owner ?? at.parent) {
+    for (let at: Component | null = this; at; at = at.parent) {
       const operation = (at.viewController as Record<string, unknown> | null)?.[action]
       if (typeof operation === 'function') return operation.bind(at.viewController)
     }
@@ -246,7 +239,7 @@ export class Component extends Presentable.with({
 
   /** The full name of the screen it stands on. */
   get screenName(): string | null {
-    for (let at: Component | null = this; at; at = at.owner ?? at.parent) {
+    for (let at: Component | null = this; at; at = at.parent) {
       const { fullName } = at.constructor as { fullName?: string }
       if (fullName) return fullName
     }
@@ -338,7 +331,7 @@ export class Component extends Presentable.with({
   protected takeIn(component: Component): void {
     component.parent = this
     component.updatePainted()
-    for (let at: Component | null = this; at; at = at.owner ?? at.parent) {
+    for (let at: Component | null = this; at; at = at.parent) {
       if (at.scope) return at.scope.adopt(component)
     }
   }
@@ -368,7 +361,7 @@ export class Component extends Presentable.with({
     for (const end of [...this.#ends]) end()
     this.#ends.clear()
     this.dropListeners()
-    this.parent = this.owner = this.scope = this.viewController = null
+    this.parent = this.scope = this.viewController = null
   }
 }
 

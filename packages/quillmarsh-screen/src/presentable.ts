@@ -19,7 +19,6 @@ export class Presentable extends Settable.with({
   screenReaderText: value<string | { toString(): string }>(),
   ariaHidden: flag(false),
   ariaLevel: number(),
-  ariaChecked: value<boolean | 'mixed'>(),
   ariaAttributes: value<Record<string, string>>(),
 }) {
   element!: HTMLElement
@@ -35,8 +34,8 @@ export class Presentable extends Settable.with({
 
   /** The old value's classes out, the new value's in; nobody else's are touched. */
   swapCls(cls: Cls, old: Cls, element = this.element): void {
-    element.classList.remove(...classesOf(old))
-    element.classList.add(...classesOf(cls))
+    if (old) element.classList.remove(...classesOf(old))
+    if (cls) element.classList.add(...classesOf(cls))
   }
 
   updateFlex(flex: number | null): void {
@@ -114,10 +113,6 @@ export class Presentable extends Settable.with({
     this.attribute('aria-level', level === null ? null : String(level))
   }
 
-  updateAriaChecked(checked: boolean | string | null): void {
-    this.attribute('aria-checked', checked ? String(checked) : null)
-  }
-
   updateAriaAttributes(attributes: Record<string, string> | null, old: Record<string, string> | null): void {
     for (const name of Object.keys(old ?? {})) this.attribute(`aria-${name}`, null)
     for (const [name, value] of Object.entries(attributes ?? {})) this.attribute(`aria-${name}`, value)
@@ -133,8 +128,8 @@ export class Presentable extends Settable.with({
 const length = (value: number | string | null) =>
   value === null ? '' : typeof value === 'number' ? `${value}px` : value
 
-const classesOf = (cls: Cls): string[] =>
-  [cls ?? []]
+const classesOf = (cls: string | readonly string[]): string[] =>
+  [cls]
     .flat()
     .flatMap((one) => one.split(' '))
     .filter(Boolean)

@@ -16,7 +16,8 @@ export interface Declares<F extends Fields> {
   new (...args: any[]): Accessors<ValuesOf<F>> & { readonly $settings: ValuesOf<F> }
 }
 
-const capitalised = (name: string) => name.charAt(0).toUpperCase() + name.slice(1)
+/** The names of a setting's two methods. Put together once, since every new component looks all of them up. */
+const methodNames: Record<string, { normalise: string; update: string }> = {}
 
 /**
  * Something with declared settings. For a setting `title` its class has `getTitle` and `setTitle`, and may have
@@ -38,21 +39,16 @@ export class Settable extends Emitter {
     class Declared extends (this as SettableClass) {
       static override readonly settings: Fields = { ...super.settings, ...settings }
     }
+    const accessors = Declared.prototype as unknown as Record<string, Handler>
     for (const name of Object.keys(settings)) {
-      Object.defineProperties(Declared.prototype, {
-        [`get${capitalised(name)}`]: {
-          value: function (this: Settable) {
-            return this.get(name)
-          },
-          writable: true,
-        },
-        [`set${capitalised(name)}`]: {
-          value: function (this: Settable, value: unknown) {
-            this.set(name, value)
-          },
-          writable: true,
-        },
-      })
+      const Name = name.charAt(0).toUpperCase() + name.slice(1)
+      methodNames[name] = { normalise: `normalise${Name}`, update: `update${Name}` }
+      accessors[`get${Name}`] = function (this: Settable) {
+        return this.get(name)
+      }
+      accessors[`set${Name}`] = function (this: Settable, value: unknown) {
+        this.set(name, value)
+      }
     }
     return Declared as unknown as C & Declares<F>
   }
@@ -91,14 +87,14 @@ export class Settable extends Emitter {
   }
 
   protected react(name: string, value: unknown, old: unknown): void {
-    methodOf(this, `update${capitalised(name)}`)?.call(this, value, old)
+    methodOf(this, methodNames[name]!.update)?.call(this, value, old)
   }
 
   #normalised(name: string, value: unknown): unknown {
     const field = (this.constructor as unknown as SettableClass).settings[name]
     if (!field) throw new Error(`There is no setting "${name}"`)
     const read = field.read(value)
-    const normalise = methodOf(this, `normalise${capitalised(name)}`)
+    const normalise = methodOf(this, methodNames[name]!.normalise)
     return (normalise ? normalise.call(this, read) : read) ?? null
   }
 }

@@ -13,9 +13,9 @@ interface Place {
  */
 export interface Template {
   readonly root: HTMLElement
-  readonly refs: readonly Place[]
-  readonly shows: readonly Place[]
-  readonly when: readonly Place[]
+  readonly ref: Place[]
+  readonly shows: Place[]
+  readonly when: Place[]
 }
 
 const compiled = new WeakMap<Markup, Template>()
@@ -23,30 +23,33 @@ const compiled = new WeakMap<Markup, Template>()
 export function compileTemplate(markup: Markup): Template {
   const known = compiled.get(markup)
   if (known) return known
-  const holder = document.createElement('template')
+  // In the page's own document: what is copied from here then need not change documents.
+  const holder = document.createElement('div')
   holder.innerHTML = markup.source.trim()
-  const root = holder.content.firstElementChild as HTMLElement
-  const places = (attribute: string): Place[] =>
-    [root, ...root.querySelectorAll(`[${attribute}]`)]
-      .filter((element) => element.hasAttribute(attribute))
-      .map((element) => {
-        const place = { path: pathTo(element, root), name: element.getAttribute(attribute)! }
-        element.removeAttribute(attribute)
-        return place
-      })
-  const template = { root, refs: places('ref'), shows: places('shows'), when: places('when') }
+  const root = holder.firstElementChild as HTMLElement
+  const template: Template = { root, ref: [], shows: [], when: [] }
+  findPlaces(template, root, [])
   compiled.set(markup, template)
   return template
 }
 
-function pathTo(element: Element, root: Element): number[] {
-  const path: number[] = []
-  for (let at = element; at !== root; at = at.parentElement!) path.unshift([...at.parentElement!.children].indexOf(at))
-  return path
+function findPlaces(template: Template, element: Element, path: number[]): void {
+  for (const purpose of ['ref', 'shows', 'when'] as const) {
+    const name = element.getAttribute(purpose)
+    if (name === null) continue
+    template[purpose].push({ path, name })
+    element.removeAttribute(purpose)
+  }
+  ;[...element.children].forEach((child, place) => findPlaces(template, child, [...path, place]))
 }
 
 export function follow(path: readonly number[], root: HTMLElement): HTMLElement {
-  return path.reduce((at, index) => at.children[index]!, root as Element) as HTMLElement
+  let at: Element = root
+  for (const index of path) {
+    at = at.firstElementChild!
+    for (let place = 0; place < index; place++) at = at.nextElementSibling!
+  }
+  return at as HTMLElement
 }
 
 /** Puts wording into an element, text as text, and hides the element while there is none. */

@@ -130,7 +130,7 @@ export interface RepeatedPayments {
   PayerDetails?: Party | null
   PayeeDetails: Party | null
   DeborRef: { DeborRefLabel: string; Ref: string } | null
-  PeriodicLimits: readonly { Desc: string; Amount: number }[]
+  PeriodicLimits: readonly { Desc: string; Amount: number }[] | null
   MaximumIndividualAmount: { Desc: string; MaxAmount: number } | null
   ExpiryDate: { ExpiryDateLabel: string; Date: string } | null
 }
@@ -175,7 +175,7 @@ function party(party: Party | null | undefined): Markup | null {
 function limits({ DeborRef, PeriodicLimits, MaximumIndividualAmount: most, ExpiryDate }: RepeatedPayments): Markup {
   return details([
     ...(DeborRef ? [[DeborRef.DeborRefLabel, DeborRef.Ref] as const] : []),
-    ...PeriodicLimits.map(({ Desc, Amount }) => [Desc, amount(Amount)] as const),
+    ...(PeriodicLimits ?? []).map(({ Desc, Amount }) => [Desc, amount(Amount)] as const),
     ...(most ? [[most.Desc, amount(most.MaxAmount)] as const] : []),
     ...(ExpiryDate ? [[ExpiryDate.ExpiryDateLabel, ExpiryDate.Date] as const] : []),
   ])

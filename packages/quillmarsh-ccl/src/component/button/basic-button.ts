@@ -1,5 +1,5 @@
 import type { Config } from '#screen/component'
-import { flag, wording } from '#screen/fields'
+import { flag, type Wording, wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import './button.css'
 import { AbstractButton } from './abstract-button'
@@ -13,6 +13,11 @@ export class BasicButton extends AbstractButton.with({
   static override readonly template = html`
     <button type="button" class="ccl-button"><span class="ccl-button-title" shows="titleText"></span></button>`
   static override readonly defaults: object = { cls: 'ccl-button-basic' } satisfies Config<BasicButton>
+
+  /** Either name will do for what it says. */
+  override updateHtml(html: Wording | null, old: Wording | null): void {
+    if (html !== null || old !== null) this.setTitleText(html)
+  }
 
   protected override answerTap(event: MouseEvent): void {
     if (this.getSendAnalytics()) this.tellNavigation(this.label.toLowerCase())

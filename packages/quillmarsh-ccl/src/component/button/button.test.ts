@@ -53,7 +53,7 @@ test.each([
 
 test('a disabled or busy button takes no tap, but closes the keyboard', async () => {
   const field = Input.create().mount(document.body)
-  const button = BasicButton.create({ titleText: 'Go', autoLoad: true, handler: tell('handler') }).mount(document.body)
+  const button = BasicButton.create({ html: 'Go', autoLoad: true, handler: tell('handler') }).mount(document.body)
   for (const state of [{ disabled: true }, { disabled: false, loading: true }]) {
     button.apply(state)
     field.focus()

@@ -38,7 +38,12 @@ export class ScopeButton extends BasicButton.with({
   /** With a pause between the lines, unless the button was given words of its own. */
   private nameLines(): void {
     if (this.initial.screenReaderText) return
-    this.setScreenReaderText([this.getTitle(), this.getText()].filter(Boolean).map(String).join(', '))
+    this.setScreenReaderText(
+      [this.getTitle(), this.getText()]
+        .map((line) => String(line ?? ''))
+        .filter(Boolean)
+        .join(', '),
+    )
   }
 }
 

@@ -12,6 +12,7 @@ import './content.css'
 
 /** The head of something that opens. */
 export class ConcertinaButton extends AbstractButton.with({
+  picture: wording(),
   titleText: wording(),
   detailsText: wording(),
   icon: value<IconName>(),
@@ -21,6 +22,7 @@ export class ConcertinaButton extends AbstractButton.with({
 }) {
   static override readonly template = html`
     <div class="ccl-concertina-button">
+      <span shows="picture"></span>
       <span class="ccl-concertina-button-texts">
         <span shows="titleText" class="ccl-concertina-button-title"></span>
         <span shows="detailsText" class="ccl-concertina-button-details"></span>

@@ -26,7 +26,7 @@ export class ServiceMessage extends ConcertinaItem.with({ expandedHtml: wording(
   }
 
   updateExpandedHtml(text: Wording | null): void {
-    this.setContent(text ? () => [Component.create({ html: text, cls: 'ccl-cms' })] : null)
+    this.setContent(String(text ?? '') ? () => [Component.create({ html: text, cls: 'ccl-cms' })] : null)
   }
 
   protected override trackExpandedAction(): void {

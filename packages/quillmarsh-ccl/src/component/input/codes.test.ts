@@ -54,15 +54,21 @@ test('the keypad asks for digits in reading order and hands them over in the ord
   expect(given(keypad)).toBe(1)
 })
 
-test('two thumbs whose touches overlap press two keys, and each touch presses once', async () => {
-  const keypad = PassnumberKeypad.create({ requestPassnumberDigits: asked }).mount(document.body)
-  const points = [...keypad.element.querySelectorAll('.ccl-numButton')].slice(0, 3).map((key, id) => {
+const touch = (type: 'touchStart' | 'touchEnd', ...touchPoints: Point[]) =>
+  cdp().send('Input.dispatchTouchEvent', { type, touchPoints })
+
+const pointsOn = (keypad: Component) =>
+  [...keypad.element.querySelectorAll('.ccl-numButton')].map((key, id): Point => {
     const { left, top } = key.getBoundingClientRect()
     return { x: left + 9, y: top + 9, id }
   })
-  const touch = (type: 'touchStart' | 'touchEnd', ...touchPoints: typeof points) =>
-    cdp().send('Input.dispatchTouchEvent', { type, touchPoints })
-  const [one, two, three] = points as [Point, Point, Point]
+
+/** As long as the browser may take to make a click of a touch. */
+const settled = () => new Promise((resolve) => setTimeout(resolve, 100))
+
+test('two thumbs whose touches overlap press two keys, and each touch presses once', async () => {
+  const keypad = PassnumberKeypad.create({ requestPassnumberDigits: asked }).mount(document.body)
+  const [one, two, three] = pointsOn(keypad) as [Point, Point, Point]
   await touch('touchStart', one)
   await touch('touchStart', one, two)
   await touch('touchEnd', two)
@@ -71,8 +77,22 @@ test('two thumbs whose touches overlap press two keys, and each touch presses on
   keypad.setOrderedPassnumberValue([])
   await touch('touchStart', three)
   await touch('touchEnd')
-  await new Promise((resolve) => setTimeout(resolve, 100))
+  await settled()
   expect(given(keypad)).toBe(1)
+})
+
+test('a key that leads on does not tap what the next screen has in its place', async () => {
+  const next = document.createElement('button')
+  next.style.cssText = 'position: fixed; inset: 0'
+  next.onclick = vi.fn()
+  const keypad = PassnumberKeypad.create({ requestPassnumberDigits: asked })
+  const left = listening(keypad, 'goToForgottenPassnumber')
+  keypad.on('goToForgottenPassnumber', () => document.body.append(next))
+  await touch('touchStart', pointsOn(keypad).at(-3)!)
+  await touch('touchEnd')
+  await settled()
+  expect(left).toHaveBeenCalledOnce()
+  expect(next.onclick).not.toHaveBeenCalled()
 })
 
 test('a new passnumber is complete with six digits, and in the page only while it is shown', () => {

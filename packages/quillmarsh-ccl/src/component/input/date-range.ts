@@ -17,7 +17,7 @@ export class DateRange extends Modal.with({
   infoText: wording(),
 }) {
   static override readonly template = html`
-    <dialog class="ccl-modal ccl-daterange">
+    <dialog class="ccl-modal ccl-daterange" aria-label="Choose dates">
       <div ref="body" class="ccl-modal-panel">
         <h2 shows="title"></h2>
         <div class="ccl-daterange-fields" ref="fields"></div>

@@ -36,9 +36,10 @@ export class Dropdown extends AbstractButton.with({
     </button>`
   static override readonly bindConfig: Record<string, readonly string[]> = { selected: ['change'] }
 
-  private readonly errors = new FieldErrors(this, (messages) =>
-    this.element.classList.toggle('ccl-input-dropdown--inerror', messages.length > 0),
-  )
+  private readonly errors = new FieldErrors(this, ({ length }) => {
+    this.element.classList.toggle('ccl-input-dropdown--inerror', length > 0)
+    this.attribute('aria-invalid', length ? 'true' : null)
+  })
 
   registerForErrors(binder: ViewModelBinder): void {
     this.errors.register(binder)

@@ -65,8 +65,11 @@ function markErrors(field: Component, messages: readonly Wording[]): void {
   const wrong = messages.length > 0
   fill(field.part('errors'), wrong ? bubble(messages) : null)
   field.element.classList.toggle('ccl-container-fieldanderror--inerror', wrong)
-  for (const input of field.element.querySelectorAll('input'))
+  for (const input of field.element.querySelectorAll('input')) {
     field.attribute('aria-invalid', wrong ? 'true' : null, input)
+    // Said again to whoever comes back to the field.
+    input.ariaDescribedByElements = wrong ? [field.part('errors')] : null
+  }
 }
 
 /** Messages below a field. A screen reader says them the moment they are shown. */

@@ -16,31 +16,20 @@ export class PassnumberKeypadButton extends AbstractButton.with({ titleText: wor
       <span ref="icon"></span><span class="ccl-button-title" shows="titleText"></span>
     </button>`
 
-  /** The touch that is over was answered: if the browser makes a click of it, that is the same tap. */
-  private answered = false
-
   protected override initialize(): void {
     super.initialize()
-    for (const event of ['pointerdown', 'keydown']) this.listen(this.element, event, () => this.forgetTouch())
-    this.listen<PointerEvent>(this.element, 'pointerup', (event) => {
-      if (event.pointerType !== 'touch' || !this.isUnder(event)) return
+    this.listen<TouchEvent>(this.element, 'touchend', (event) => {
+      // One that scrolls the page can't be cancelled, and is no tap.
+      if (!event.cancelable || !this.isUnder(event.changedTouches[0]!)) return
+      // Or the browser makes a click of it as well, on whatever stands here by then: the next screen, perhaps.
+      event.preventDefault()
       this.element.click()
-      this.answered = true
     })
   }
 
-  private isUnder({ clientX, clientY }: PointerEvent): boolean {
+  private isUnder({ clientX, clientY }: Touch): boolean {
     const { left, right, top, bottom } = this.element.getBoundingClientRect()
     return clientX >= left && clientX <= right && clientY >= top && clientY <= bottom
-  }
-
-  private forgetTouch(): void {
-    this.answered = false
-  }
-
-  protected override answerTap(event: MouseEvent): void {
-    if (!this.answered) super.answerTap(event)
-    this.forgetTouch()
   }
 
   updateIcon(icon: IconName | null): void {

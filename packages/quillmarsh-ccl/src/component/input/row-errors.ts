@@ -12,6 +12,7 @@ export class RowErrors extends FieldErrors {
 
   mark(wrong: boolean): void {
     this.row.element.classList.toggle('ccl-rowgroup-item-error', wrong)
+    this.row.attribute('aria-invalid', wrong ? 'true' : null, this.row.part('open'))
   }
 
   /** Says whether the value will do. */

@@ -96,6 +96,7 @@ export class SplitField extends Component.with(errorSettings) {
 
   override destroy(): void {
     this.clear()
+    this.read()
     super.destroy()
   }
 }

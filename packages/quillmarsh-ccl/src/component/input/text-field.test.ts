@@ -52,7 +52,8 @@ test('errors stand beside their fields from one check to the next', () => {
     ['Payee', 'note', 'amount'],
   ])
   expect(at('any').isCovered).toBe(false)
-  expect((at('name') as TextField).input.ariaInvalid).toBe('true')
+  const { ariaInvalid, ariaDescribedByElements } = (at('name') as TextField).input
+  expect([ariaInvalid, ariaDescribedByElements?.flatMap(messages)]).toEqual(['true', errors()[1]])
 
   // Another input of that field brings no second check.
   pay.add(CurrencyField.create({ errorRef: { field: 'amount' } }))
@@ -86,6 +87,7 @@ test.each([
   expect(pay.viewModel.values.amount).toBe(value)
   pay.viewModel.validate('amount')
   expect(messages(field.element)).toEqual(errors)
+  if (!errors.length) expect(field.input.validity.valid).toBe(true)
 })
 
 test('a masked field shows what is typed on demand, and goes back', async () => {

@@ -12,7 +12,7 @@ export const fieldTemplate = (before?: Markup, after?: Markup) => html`
   <div class="ccl-field-text">
     <div class="ccl-field-label" ref="heading" when="label"><label ref="label" shows="label"></label></div>
     <div class="ccl-field-line">
-      ${before}<input class="ccl-field-input" ref="input" autocorrect="off" spellcheck="false">${after}
+      ${before}<input class="ccl-field-input" ref="input" autocorrect="off" spellcheck="false" step="any">${after}
       <button type="button" class="maskButton" ref="showHideLink" when="masked"></button>
     </div>
     <div ref="errors" hidden></div>

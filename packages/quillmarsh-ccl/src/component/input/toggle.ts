@@ -11,10 +11,15 @@ import './toggle.css'
 /** How far a finger moves before a tap has become a swipe, in pixels. */
 const SWIPE = 12
 
-const track = html`
+const track = (on: string, off: string) => html`
   <span class="ccl-toggle-element" ref="track" aria-hidden="true">
-    <span class="ccl-whitebar"></span><span class="ccl-on">ON</span><span class="ccl-off">OFF</span>
+    <span class="ccl-whitebar"></span><span class="ccl-on">${on}</span><span class="ccl-off">${off}</span>
   </span>`
+
+const row = (on: string, off: string) => html`
+  <button type="button" class="ccl-editablerow ccl-editablerow-toggle">
+    <span ref="icon"></span><span class="ccl-editablerow-label" shows="label"></span>${track(on, off)}
+  </button>`
 
 /**
  * Switches something on or off: by a tap, or by a swipe towards the other side. Fires "change" (toggle, new, old), also
@@ -26,7 +31,7 @@ export class Toggle extends AbstractButton.with({
   /** Reports taps and swipes. */
   sendAnalytics: flag(false),
 }) {
-  static override readonly template = html`<button type="button" class="ccl-toggle">${track}</button>`
+  static override readonly template = html`<button type="button" class="ccl-toggle">${track('ON', 'OFF')}</button>`
   static override readonly defaults: object = { role: 'switch' } satisfies Config<AbstractButton>
   static override readonly bindConfig: Record<string, readonly string[]> = { selected: ['change'] }
 
@@ -80,10 +85,7 @@ export class EditableRowToggle extends Toggle.with({
   iconColour: value<IconColour>(),
   label: text(),
 }) {
-  static override readonly template = html`
-    <button type="button" class="ccl-editablerow ccl-editablerow-toggle">
-      <span ref="icon"></span><span class="ccl-editablerow-label" shows="label"></span>${track}
-    </button>`
+  static override readonly template = row('ON', 'OFF')
 
   updateIcon(icon: IconName | null): void {
     fill(this.part('icon'), getIconWithClass(icon))
@@ -92,4 +94,9 @@ export class EditableRowToggle extends Toggle.with({
   updateIconColour(colour: string | null, old: string | null): void {
     this.swapCls(colour && `ccl-icon-${colour}`, old && `ccl-icon-${old}`, this.part('icon'))
   }
+}
+
+/** The same for a question. */
+export class EditableRowYesNoToggle extends EditableRowToggle {
+  static override readonly template = row('YES', 'NO')
 }

@@ -40,6 +40,9 @@ export class AutoScrollContainer extends Container.with({
 
   private measure(): void {
     if (!this.painted) return
+    const scroller = this.part('scroller')
+    // There may be nothing to tap in it, and a keyboard scrolls only what it reaches.
+    this.attribute('tabindex', scroller.scrollHeight > scroller.clientHeight ? '0' : null, scroller)
     const heights = ['top', 'body', 'bottom'].map((part) => this.part(part).offsetHeight)
     this.setDesiredHeight(heights.reduce((sum, height) => sum + height, 0))
   }

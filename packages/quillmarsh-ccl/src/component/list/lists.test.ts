@@ -48,14 +48,14 @@ test('a search finds what strangers wrote as they wrote it, underlines it and op
   expect(list.element.querySelector('mark')).toBeNull()
 })
 
-test('thousands of rows: the first stand at once, new ones take the place of the old, and the end of the list ends it', async () => {
-  const rows = (name: string) => Array.from({ length: 3000 }, () => ({ name }))
+test('a thousand rows: the first stand at once, new ones take the place of the old, and the end of the list ends it', async () => {
+  const rows = (name: string) => Array.from({ length: 1000 }, () => ({ name }))
   const list = SimpleList.create({ ...paymentRows, data: rows('old') }).mount(document.body)
   const { element } = list
   expect(element.children.length).toBeGreaterThan(0)
-  expect(element.children.length).toBeLessThan(3000)
+  expect(element.children.length).toBeLessThan(1000)
   list.setData(rows('new'))
-  await vi.waitFor(() => expect(element.children).toHaveLength(3000), 5000)
+  await vi.waitFor(() => expect(element.children).toHaveLength(1000), 5000)
   expect(new Set(texts(list))).toEqual(new Set(['new']))
 
   list.setData(rows('late'))

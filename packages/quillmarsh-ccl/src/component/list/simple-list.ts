@@ -90,18 +90,18 @@ export class SimpleList extends Component.with({
     const end = performance.now() + milliseconds
     let next = from
     do {
-      this.element.append(this.batch(rows.slice(next, next + BATCH), pattern))
+      this.drawBatch(rows.slice(next, next + BATCH), pattern)
       next += BATCH
     } while (next < rows.length && performance.now() < end)
     if (next >= rows.length) return
     this.after(0, () => drawing === this.drawing && this.drawSlice(next, SLICE, pattern))
   }
 
-  private batch(rows: readonly unknown[], pattern: RegExp | null): DocumentFragment {
-    const holder = document.createElement('template')
-    holder.innerHTML = html`${rows.map((row) => this.item(row))}`.source
-    if (pattern) for (const item of holder.content.children) this.showFound(item, pattern)
-    return holder.content
+  private drawBatch(rows: readonly unknown[], pattern: RegExp | null): void {
+    const { element } = this
+    const drawn = element.childElementCount
+    element.insertAdjacentHTML('beforeend', html`${rows.map((row) => this.item(row))}`.source)
+    if (pattern) for (const item of [...element.children].slice(drawn)) this.showFound(item, pattern)
   }
 
   private item(row: unknown): Markup {

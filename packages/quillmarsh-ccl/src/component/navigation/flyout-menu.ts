@@ -46,10 +46,7 @@ export class FlyoutMenu extends Modal.with({
         <button ref="cancel" type="button" when="showCancel" class="ccl-flyout-cancel">Cancel</button>
       </div>
     </dialog>`
-  static override readonly defaults: object = {
-    hideOnMaskTap: true,
-    resetViewInAccessibilityMode: false,
-  } satisfies Config<Modal>
+  static override readonly defaults: object = { hideOnMaskTap: true } satisfies Config<Modal>
   static override readonly bindConfig: Record<string, readonly string[]> = { selected: ['change'] }
 
   private readonly list = ListContainer.create()

@@ -144,7 +144,9 @@ test('a carousel stands on the item it was given before it was shown, and moves 
   const cards = ['One', 'Two', 'Three'].map((text) => Component.create({ html: text, height: 100 }))
   const changed = vi.fn()
   const carousel = PeekCarousel.create({ qmItems: cards, activeItem: cards[2]! })
-  carousel.on('activeitemchange', (_: unknown, item: Component) => changed(item.element.textContent))
+  carousel.on('activeitemchange', (_: unknown, item: Component, old: Component | null) =>
+    changed(item.element.textContent, old?.element.textContent),
+  )
   carousel.mount(document.body)
   const middle = (card: Component) => box(card.element).left + box(card.element).width / 2
   await vi.waitFor(() => expect(middle(cards[2]!)).toBeCloseTo(195, 0))
@@ -157,6 +159,11 @@ test('a carousel stands on the item it was given before it was shown, and moves 
   await vi.waitFor(() => expect(carousel.getActiveItem()).toBe(cards[1]), 3000)
   carousel.previous()
   await vi.waitFor(() => expect(middle(cards[0]!)).toBeCloseTo(195, 0), 3000)
-  expect(changed.mock.calls.flat()).toEqual(['Two', 'One'])
   expect(spoken()).toBe('One')
+  carousel.setQmItems([Component.create({ html: 'New' })])
+  expect(changed.mock.calls).toEqual([
+    ['Two', 'Three'],
+    ['One', 'Two'],
+    ['New', undefined],
+  ])
 })

@@ -75,10 +75,7 @@ export class PeekCarousel extends ListContainer.with({
   updateQmItems(items: readonly Component[] | null): void {
     this.updateItems(items)
     for (const { element } of this.itemList) this.middle.observe(element)
-    if (this.itemList.includes(this.getActiveItem()!)) return
-    // With none between the old items and the new, nobody takes it for a move.
-    this.setActiveItem(null)
-    this.setActiveItem(this.itemList[0] ?? null)
+    if (!this.itemList.includes(this.getActiveItem()!)) this.setActiveItem(this.itemList[0] ?? null)
   }
 
   updateActiveItem(item: Component | null, old: Component | null): void {
@@ -87,7 +84,8 @@ export class PeekCarousel extends ListContainer.with({
       this.attribute('aria-hidden', element === item?.element ? null : 'true', element.parentElement!)
     }
     if (!this.scrolling) this.bringToMiddle(item, 'instant')
-    if (item !== old) this.fire('activeitemchange', this, item, old)
+    // Nobody moved away from an item that is gone.
+    if (item !== old) this.fire('activeitemchange', this, item, old?.destroyed ? null : old)
   }
 
   updateItemLength(width: number): void {

@@ -13,7 +13,8 @@ const source = sourceComponent.SlugBar
 
 /** What a member can do with the account on view. What doesn't fit goes into a menu behind the last button. */
 export class SlugBar extends ListContainer.with({
-  menuItems: value<readonly MenuItem[]>([]),
+  /** Without a list there is no bar. */
+  menuItems: value<readonly MenuItem[]>(),
   /** How many buttons there is room for. */
   shownItems: number(4),
 }) {
@@ -37,7 +38,8 @@ export class SlugBar extends ListContainer.with({
     })
   }
 
-  updateMenuItems(): void {
+  updateMenuItems(items: readonly MenuItem[] | null): void {
+    this.cover('no list', !items)
     this.build()
   }
 
@@ -47,7 +49,7 @@ export class SlugBar extends ListContainer.with({
 
   private build(): void {
     this.removeAll()
-    const items = this.getMenuItems()
+    const items = this.getMenuItems() ?? []
     const room = this.getShownItems()
     const shown = items.length > room ? items.slice(0, room - 1) : items
     for (const { title, icon = null, handler = null } of shown) {

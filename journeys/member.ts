@@ -1,0 +1,154 @@
+import axe from 'axe-core'
+import { type Browser, chromium, type FrameLocator, type Page, type Route } from 'playwright'
+import { afterAll, beforeAll, expect, inject, onTestFinished } from 'vitest'
+import { launchOptions } from '#tools/chromium'
+
+/** What a member reads first on the screens that every road passes. */
+export const LOGIN = 'Please enter the following numbers from your passnumber'
+export const ACCOUNTS = 'Here are your Quillmarsh accounts'
+
+const address = inject('address')
+const PASSNUMBER = '246813'
+/** What the service sends for a text that nobody has written yet. */
+const UNWRITTEN = /\[(BACT|BAMSG|CACT|CAMSG)\d+\]/g
+
+let browser: Browser
+beforeAll(async () => {
+  browser = await chromium.launch(launchOptions())
+})
+afterAll(() => browser.close())
+
+interface Given {
+  /** The switches beside the phone, by their names. */
+  switches?: Record<string, string>
+  /** Where the login stops on its way. */
+  stages?: readonly string[]
+  /** The society has yet to check them against the sanctions lists, and says so with their accounts. */
+  isHeld?: boolean
+}
+
+/** The sample member, who has just opened the application on their phone. Nothing has happened to them before. */
+export async function openPhone({ switches = {}, stages = [], isHeld = false }: Given = {}): Promise<Member> {
+  const context = await browser.newContext({
+    viewport: { width: 390, height: 844 },
+    locale: 'en-GB',
+    timezoneId: 'Europe/London',
+    // Screens take one another's place at once.
+    reducedMotion: 'reduce',
+    extraHTTPHeaders: { 'x-desk-phone': crypto.randomUUID() },
+  })
+  onTestFinished(() => context.close())
+  await context.addInitScript({ content: axe.source })
+  const phone = await context.newPage()
+  await phone.clock.install()
+  if (isHeld) await phone.route('**/service/Accounts/**', holdAccounts)
+  const reset = await phone.request.post(`${address}desk/reset?stages=${stages}`)
+  expect(reset.ok()).toBe(true)
+  await phone.goto(`${address}?${new URLSearchParams(switches)}`)
+  return new Member(phone)
+}
+
+async function holdAccounts(route: Route): Promise<void> {
+  const response = await route.fetch()
+  const body = (await response.text()).replaceAll('"UNSanctionsPending":false', '"UNSanctionsPending":true')
+  await route.fulfill({ response, body })
+}
+
+/**
+ * What a member does with the phone in their hand. They wait for nothing but what they see. Whatever they read, everybody
+ * must be able to: a screen that axe finds fault with, or a text that is not written, fails the journey at its end.
+ */
+export class Member {
+  readonly phone: Page
+  private readonly app: FrameLocator
+
+  constructor(phone: Page) {
+    this.phone = phone
+    this.app = phone.frameLocator('iframe')
+  }
+
+  // In the application
+
+  async reads(...texts: string[]): Promise<void> {
+    for (const text of texts) await this.app.getByText(text).filter({ visible: true }).first().waitFor()
+    await this.inspect(texts[0]!)
+  }
+
+  async noLongerReads(text: string): Promise<void> {
+    await this.app.getByText(text).filter({ visible: true }).waitFor({ state: 'detached' })
+  }
+
+  /** Everything on the screen, as a screen reader tells it. */
+  hears(): Promise<string> {
+    return this.app.locator('body').ariaSnapshot()
+  }
+
+  /** By a button's words, or what a screen reader says for it. */
+  async taps(button: string): Promise<void> {
+    await this.app.getByRole('button', { name: button }).first().click()
+  }
+
+  async types(field: string, text: string): Promise<void> {
+    await this.app.getByRole('textbox', { name: field }).fill(text)
+  }
+
+  /** The positions of the digits that the login asks for. */
+  async isAskedFor(): Promise<string[]> {
+    const asked = this.app.getByText(/^[1-6](st|nd|rd|th)$/).filter({ visible: true })
+    await asked.first().waitFor()
+    return asked.allInnerTexts()
+  }
+
+  async entersPassnumber(passnumber = PASSNUMBER): Promise<void> {
+    for (const position of await this.isAskedFor()) {
+      await this.app.getByRole('button', { name: digitAt(position, passnumber), exact: true }).click()
+    }
+  }
+
+  // On the phone around it
+
+  /** Taps a button below what the phone asks or says by itself. */
+  async answers(title: string, button: string): Promise<void> {
+    const sheet = this.phone.locator('dialog', { has: this.phone.getByRole('heading', { name: title }) })
+    const words = await sheet.innerText()
+    expect.soft(words.match(UNWRITTEN) ?? [], title).toEqual([])
+    await sheet.getByRole('button', { name: button, exact: true }).click()
+  }
+
+  async picks(item: string): Promise<void> {
+    await this.phone.getByRole('dialog').getByText(item).click()
+    await this.phone.getByRole('button', { name: 'Done' }).click()
+  }
+
+  /** Back, or one of the tabs. */
+  async presses(key: string): Promise<void> {
+    await this.phone.getByRole('main').getByRole('button', { name: key, exact: true }).click()
+  }
+
+  /** Taps one of the buttons among the switches. */
+  async does(what: 'Sleep' | 'Restart'): Promise<void> {
+    await this.phone.getByRole('button', { name: 'Switches' }).click()
+    await this.phone.locator('#switches').getByRole('button', { name: what }).click()
+  }
+
+  async switches(name: string, value: string): Promise<void> {
+    await this.phone.locator(`#switches [name=${name}]`).selectOption(value, { force: true })
+  }
+
+  /** Lets time go by without touching the phone, in seconds. */
+  async pauses(seconds: number): Promise<void> {
+    await this.phone.clock.fastForward(seconds * 1000)
+  }
+
+  private async inspect(where: string): Promise<void> {
+    const frame = await (await this.phone.locator('iframe').elementHandle())?.contentFrame()
+    const result = await frame!.evaluate(() => (window as unknown as { axe: typeof axe }).axe.run())
+    const faults = result.violations.map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html).join('\n')}`)
+    const unwritten = new Set((await this.hears()).match(UNWRITTEN))
+    expect.soft([...faults, ...unwritten], `The screen with "${where}"`).toEqual([])
+  }
+}
+
+export function digitAt(position: string, passnumber = PASSNUMBER): string {
+  return passnumber[Number.parseInt(position, 10) - 1]!
+}

@@ -1,0 +1,39 @@
+import { test } from 'vitest'
+import { ACCOUNTS, LOGIN, openPhone } from './member'
+
+/** In seconds: a little more than it takes until the phone asks, and from there until it logs the member out. */
+const UNTIL_WARNING = 256
+const UNTIL_END = 31
+
+test('who says so stays logged in, and who has gone away does not', async () => {
+  const member = await openPhone()
+  await member.entersPassnumber()
+  await member.reads(ACCOUNTS)
+  await member.pauses(UNTIL_WARNING)
+  await member.answers('Are you still there?', 'Yes')
+  await member.pauses(UNTIL_END)
+  await member.reads(ACCOUNTS)
+  await member.pauses(UNTIL_WARNING + UNTIL_END)
+  await member.reads("We've logged you out")
+  await member.taps('Log back in')
+  await member.reads(LOGIN)
+})
+
+test('on Android, Back closes what lies on top before it leads out, and a long sleep ends the session', async () => {
+  const member = await openPhone({ switches: { platform: 'Android' } })
+  await member.taps('Forgotten passnumber')
+  await member.reads("If you've forgotten your passnumber")
+  await member.presses('Back')
+  await member.entersPassnumber()
+  await member.reads(ACCOUNTS)
+  await member.presses('Back')
+  await member.answers('Log out', 'Cancel')
+
+  await member.does('Sleep')
+  await member.answers('Asleep', 'Wake')
+  await member.reads(ACCOUNTS)
+  await member.does('Sleep')
+  await member.pauses(UNTIL_WARNING + UNTIL_END)
+  await member.answers('Asleep', 'Wake')
+  await member.reads("We've logged you out")
+})
