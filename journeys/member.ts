@@ -39,6 +39,10 @@ export async function openPhone({ switches = {}, stages = [], isHeld = false }: 
   })
   onTestFinished(() => context.close())
   await context.addInitScript({ content: axe.source })
+  // Some questions come by chance. Here they don't.
+  await context.addInitScript(() => {
+    Math.random = () => 0.5
+  })
   const phone = await context.newPage()
   await phone.clock.install()
   if (isHeld) await phone.route('**/service/Accounts/**', holdAccounts)
@@ -125,10 +129,9 @@ export class Member {
     await this.phone.getByRole('main').getByRole('button', { name: key, exact: true }).click()
   }
 
-  /** Taps one of the buttons among the switches. */
+  /** By the buttons among the switches. They are no part of the phone, so nobody has to open them first. */
   async does(what: 'Sleep' | 'Restart'): Promise<void> {
-    await this.phone.getByRole('button', { name: 'Switches' }).click()
-    await this.phone.locator('#switches').getByRole('button', { name: what }).click()
+    await this.phone.locator('#switches button', { hasText: what }).dispatchEvent('click')
   }
 
   async switches(name: string, value: string): Promise<void> {
