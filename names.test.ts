@@ -17,8 +17,8 @@ import type { ViewModel } from '#framework/view-model'
 import type { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { QueryRouter } from '#screen/router'
-import { connectPhone } from '#shell/phone-fixture'
 import { rootView } from '#shell/root-view'
+import { connectPhone } from '#shell/silent-phone-fixture'
 
 // Bindings, handlers, icons, routes and events are names in texts, which no compiler follows.
 

@@ -116,7 +116,7 @@ export class ViewModelBinder extends Emitter implements Scope, ErrorDisplay {
   }
 
   private apply({ component, setting, expression }: Publisher): void {
-    if (!component.destroyed) component.set(setting, valueOf(expression, this.model as never))
+    if (!component.destroyed) component.set(setting, valueOf(expression, this.model))
   }
 
   private writeBack(component: Component, setting: string, { whole }: Expression): void {

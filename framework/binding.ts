@@ -4,7 +4,7 @@ import { formatters } from './formatters'
 
 /** Anything whose values are read by name: a view model, a record, or a plain object's wrapper. */
 export interface Source {
-  get(name: never): unknown
+  get(name: string): unknown
 }
 
 interface Placeholder {

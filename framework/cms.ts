@@ -1,7 +1,7 @@
 import { type Markup, trustedMarkup } from '#screen/markup'
 
 /** The society's content texts by key, such as BAMSG0286. Filled from the content bundles, so never read it at import. */
-export const CMS: Record<string, unknown> = {}
+export const CMS: Record<string, unknown> = Object.create(null)
 
 /** A content text, which may hold markup. A key without a text is empty, never a fault. */
 export function content(key: string): Markup {

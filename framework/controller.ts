@@ -1,4 +1,3 @@
-import type { Component } from '#screen/component'
 import { Emitter, type Handler } from '#screen/events'
 import { type DisplayOptions, display } from './display'
 import { external } from './external'
@@ -41,7 +40,7 @@ export class OrchestrationController extends Emitter implements JourneyControlle
   currentParentController: JourneyController | null = null
   private running = false
   private readonly used: UsedScreen[] = []
-  private views = new Map<ScreenClass, View>()
+  private readonly views = new Map<ScreenClass, View>()
 
   get fullName(): string {
     return (this.constructor as typeof OrchestrationController).fullName
@@ -89,7 +88,7 @@ export class OrchestrationController extends Emitter implements JourneyControlle
     Navigation.canGoBack = false
     this.running = true
     // An answer that came after the last visit may have filled a screen, which was for nobody.
-    this.views = new Map()
+    endViews(this.views)
     if (ancestor?.controller.isAChildController(this)) this.currentParentController = ancestor.controller
   }
 
@@ -136,9 +135,9 @@ export class OrchestrationController extends Emitter implements JourneyControlle
     return view as V
   }
 
-  /** Brings a screen before the member. An answer that comes after the journey was left shows nothing. */
+  /** Brings a screen before the member. An answer that comes after its visit has ended shows nothing. */
   showView(view: View, options?: DisplayOptions): void {
-    if (this.running) display.showView(view, options)
+    if (this.running && !view.destroyed) display.showView(view, options)
   }
 
   /** Fills a screen and shows it. */
@@ -155,20 +154,20 @@ export class OrchestrationController extends Emitter implements JourneyControlle
 
   resetAll(): void {
     endViews(this.views)
-    this.views = new Map()
     navigationHistory.clearController(this)
   }
 }
 
 export function destroyGlobalViews(): void {
   endViews(globalViews)
-  globalViews.clear()
 }
 
-/** A screen still on view ends when it has slid away; one that was never shown has not been hidden either. */
+/** A screen still on view ends when it has slid away. */
 function endViews(views: Map<ScreenClass, View>): void {
-  for (const view of [...views.values()] as Component[]) {
-    if (view.isCovered) view.destroy()
-    else view.on('hide', () => view.destroy(), { once: true })
+  const ending = [...views.values()]
+  views.clear()
+  for (const view of ending) {
+    if (view.painted) view.on('hide', () => view.destroy(), { once: true })
+    else view.destroy()
   }
 }

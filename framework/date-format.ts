@@ -35,7 +35,8 @@ export function formatDate(date: Date, pattern: string): string {
   return pattern.replace(/\\(.)|[a-z]/gi, (letter, kept?: string) => kept ?? String(letters[letter]?.(date) ?? letter))
 }
 
-function ordinalSuffix(day: number): string {
-  if (day >= 11 && day <= 13) return 'th'
-  return { 1: 'st', 2: 'nd', 3: 'rd' }[day % 10] ?? 'th'
+/** What makes "1st" of 1, and "11th" of 11. */
+export function ordinalSuffix(number: number): string {
+  if (Math.floor(number / 10) % 10 === 1) return 'th'
+  return { 1: 'st', 2: 'nd', 3: 'rd' }[number % 10] ?? 'th'
 }

@@ -158,10 +158,12 @@ test('what an answer fills after its journey was left is for nobody, also at the
   Navigation.redirectTo('jar/Di')
   await shown()
   Navigation.redirectTo('shelf')
-  jars.present(Jar, { note: 'late' })
+  const late = jars.present(Jar, { note: 'late' })
   expect(display.currentView).toBe(shelves.getView(Shelf))
   Navigation.redirectTo('jar/Ed')
-  expect(jar().viewModel.values.note).toBeNull()
+  expect([late.destroyed, jar().viewModel.values.note]).toEqual([true, null])
+  jars.showView(late)
+  expect(display.currentView).toBe(jar())
 })
 
 test('the route on view is opened again only when another one, without a screen, was opened since', async () => {

@@ -94,17 +94,17 @@ const PLEASE_CHECK = 'Please check this entry'
 /** Every type of check by its name. An entry that is empty or not a number mostly passes: a check of its own reports that. */
 export const validations: { readonly [Type in CheckType]: Validation<Declarations<string>[Type]> } = {
   presence: {
-    check: (_, value) => textOf(value) !== '' && !Number.isNaN(value),
+    check: (_, value) => asText(value) !== '' && !Number.isNaN(value),
     message: 'Please complete this field',
   },
-  presenceIncNaN: { check: (_, value) => textOf(value) !== '' && value !== false },
+  presenceIncNaN: { check: (_, value) => asText(value) !== '' && value !== false },
 
   length: { check: hasLength, message: PLEASE_CHECK },
   stringLength: {
     check: (declaration, value) =>
       !value || (hasLength(declaration, value) && !(typeof value === 'number' && String(value).includes('e'))),
   },
-  format: { check: ({ matcher }, value) => textOf(value).search(matcher) >= 0, message: PLEASE_CHECK },
+  format: { check: ({ matcher }, value) => asText(value).search(matcher) >= 0, message: PLEASE_CHECK },
   inclusion: { check: ({ list }, value) => list.includes(value), message: PLEASE_CHECK },
   exclusion: { check: ({ list }, value) => !list.includes(value), message: PLEASE_CHECK },
   exclusionWithArray: {
@@ -161,13 +161,13 @@ export const validations: { readonly [Type in CheckType]: Validation<Declaration
   Mod10Check: { check: (_, value) => !value || hasCheckDigit(String(value).replace(/\D/g, '')) },
   validateCardPrefix: { check: ({ prefixes }, value) => !value || !prefixes.includes(String(value).slice(0, 6)) },
   validateMobileNumber: {
-    check: (_, value) => /^\d+$/.test(textOf(value)) && external.BusinessRules.BABR1546(textOf(value)),
+    check: (_, value) => /^\d+$/.test(asText(value)) && external.BusinessRules.BABR1546(asText(value)),
   },
 
   sequenceOfPassnumberDigits: { check: (_, value) => !isRunOf('0123456789', value) },
   repeatingPassnumberDigits: { check: (_, value) => !value || /^(\d)(?!\1{5})\d{5}$/.test(String(value)) },
   sequenceOfAlphaCharacters: { check: (_, value) => !isRunOf('abcdefghijklmnopqrstuvwxyz', value) },
-  repeatingAlphaCharacters: { check: (_, value) => !/^([a-z])\1+$/.test(textOf(value)) },
+  repeatingAlphaCharacters: { check: (_, value) => !/^([a-z])\1+$/.test(asText(value)) },
 }
 
 function bounded<Member extends string>(
@@ -176,7 +176,7 @@ function bounded<Member extends string>(
 ): Validation<Bound<Member, string>> {
   return {
     check(declaration, value, model) {
-      const number = Number.parseFloat(textOf(value))
+      const number = Number.parseFloat(asText(value))
       if (Number.isNaN(number)) return true
       const { [member]: fixed, [`${member}Field`]: field } = declaration as Record<string, unknown>
       const bound = fixed ?? (field ? model.get(String(field)) : undefined)
@@ -189,12 +189,12 @@ function bounded<Member extends string>(
 function isAmongCompared({ comparisonField }: Compared<string>, value: unknown, model: Values): boolean | null {
   const compared = model.get(comparisonField) ?? null
   if (compared === null || value === null || value === undefined) return null
-  const lower = (text: unknown) => textOf(text).toLowerCase()
+  const lower = (text: unknown) => asText(text).toLowerCase()
   return [compared].flat().map(lower).includes(lower(value))
 }
 
 function hasLength({ min = 0, max = Number.POSITIVE_INFINITY }: Length, value: unknown): boolean {
-  const { length } = textOf(value)
+  const { length } = asText(value)
   return min <= length && length <= max
 }
 
@@ -212,7 +212,7 @@ function hasCheckDigit(digits: string): boolean {
   return digits !== '' && sum % 10 === 0
 }
 
-function textOf(value: unknown): string {
+function asText(value: unknown): string {
   return String(value ?? '')
 }
 

@@ -146,8 +146,8 @@ export class ViewModel extends Emitter {
 
   /** Takes a check that an input asks for; one that is there already is not taken twice. */
   addCheck(check: Check): void {
-    const same = (other: Check) => describe(other) === describe(check)
-    if (![...this.declared.declaredChecks, ...this.addedChecks].some(same)) this.addedChecks.push(check)
+    const known = [...this.declared.declaredChecks, ...this.addedChecks].map(describe)
+    if (!known.includes(describe(check))) this.addedChecks.push(check)
   }
 
   /** Checks the entries, shows what is wrong beside the fields, and answers the errors. One field, or one value of it, can be checked alone. */

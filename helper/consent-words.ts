@@ -7,13 +7,11 @@ export interface AuthorisationInfo {
   authReason: string
 }
 
-export const getAuthInfo = (authType: string, authReason: string): AuthorisationInfo => ({ authType, authReason })
-
 const authorisations: Record<number, AuthorisationInfo> = {
-  [AuthType.AccountAuthorisation]: getAuthInfo('accounts', 'share data'),
-  [AuthType.PaymentInitiation]: getAuthInfo('payments', 'payment'),
-  [AuthType.FundsConfirmation]: getAuthInfo('fundsconfirmation', 'confirmation of funds'),
-  [AuthType.Unknown]: getAuthInfo('', 'unknown'),
+  [AuthType.AccountAuthorisation]: { authType: 'accounts', authReason: 'share data' },
+  [AuthType.PaymentInitiation]: { authType: 'payments', authReason: 'payment' },
+  [AuthType.FundsConfirmation]: { authType: 'fundsconfirmation', authReason: 'confirmation of funds' },
+  [AuthType.Unknown]: { authType: '', authReason: 'unknown' },
 }
 
 const payments: Record<number, string> = {
@@ -35,6 +33,6 @@ export function getPaymentType(paymentType: number): string | null {
 
 /** Whether the consent in progress is for a payment that recurs with varying amounts. */
 export function isVrpPayment(): boolean {
-  const consent = session.get('AuthorisationData') as { paymentType?: number } | null | undefined
+  const consent = session.get<{ paymentType?: number }>('AuthorisationData')
   return consent?.paymentType === PaymentType.DomesticVrpPayment
 }

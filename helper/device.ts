@@ -40,7 +40,7 @@ export const DeviceIdentification = {
     if (!operator)
       return pairs(pattern, version).every(([wanted = '0', part = '0']) => wanted === '*' || wanted === part)
     const order = compare(version, limit!)
-    return operator.includes('=') && order === 0 ? true : operator.startsWith('<') ? order < 0 : order > 0
+    return (order === 0 && operator.includes('=')) || (operator.startsWith('<') ? order < 0 : order > 0)
   },
 }
 

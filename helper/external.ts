@@ -1,4 +1,5 @@
 import { hook } from '#screen/hook'
+import type { ErrorTokenCode } from './enums/consent'
 
 export type AnalyticsData = Record<string, unknown>
 
@@ -10,6 +11,15 @@ export interface CookiePreferences {
   cookieConsentDate: string
   cookieMethod: string
 }
+
+/** Pages outside the application, by their keys in its configuration. */
+export type ConfiguredLink =
+  | 'ServiceAvailability'
+  | 'AppStore'
+  | 'InternetBanking'
+  | 'InternetBankingRegistration'
+  | 'InternetBankingSelfRegistration'
+  | 'ChangeNameTitleOrGender'
 
 /** What the helpers need of the phone and of the shell. The launch hands it in. */
 export const external = {
@@ -64,10 +74,36 @@ export const external = {
   }>('Quillmarsh.app'),
 
   EndSession: hook<{
+    logOut(): void
+    restartApp(): void
+    /** Restarts after ten seconds, so that not everybody comes back at once. */
+    restartAppTimeout(): void
     /** Closes whatever lies over the screen: dialogs, pickers, the menu, screens of the phone. */
     dismissAll(): void
   }>('Quillmarsh.helper.Security.EndSessionHelper'),
 
-  /** Keeps the server's session open; a failure ends it. */
-  Timeout: hook<{ extendSession(): void }>('Quillmarsh.helper.TimeoutHelper'),
+  EndSessionCa: hook<{
+    redirectWithErrorTokenAndTidyUp(code: ErrorTokenCode): void
+    redirectToAuthUiBrowserAndTidyUp(): void
+    tidyUp(): void
+  }>('Quillmarsh.helper.Security.EndSessionHelperCa'),
+
+  Timeout: hook<{
+    resetTimers(): void
+    /** Keeps the server's session open; a failure ends it. */
+    extendSession(): void
+  }>('Quillmarsh.helper.TimeoutHelper'),
+
+  Links: hook<{
+    openConfiguredLink(key: ConfiguredLink): void
+    /** Opens a web address in the system's browser: at once, or when the member agrees to the message of that code. */
+    openUrlInNewWindow(url: string, messageCode?: string | null, beforeOpening?: () => void): void
+    /** Leaves an address such as "tel:" to the phone. */
+    openInSystem(url: string): void
+  }>('Quillmarsh.helper.NavigationHelper'),
+
+  /** What lies over the screen and must go before a failure is told. */
+  Overlays: hook<{ hideLoadingScreen(): void; hideSlideMenu(): void }>('Quillmarsh.helper.Overlays'),
+
+  CrashLog: hook<{ log(text: string): void }>('Quillmarsh.crashLog'),
 }

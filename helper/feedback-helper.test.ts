@@ -5,7 +5,6 @@ import { ADBHelper } from './analytics/adb-helper'
 import { FeedbackJourney } from './enums/feedback'
 import { external } from './external'
 import { FeedbackHelper } from './feedback-helper'
-import { external as messages } from './messages/external'
 
 const log: string[] = []
 let bySystem: boolean
@@ -20,7 +19,7 @@ Object.assign(framework.LocalStorage, {
     accepted = text
   },
 })
-Object.assign(messages.Links, { openUrlInNewWindow: (_: string, code: string) => log.push(code) })
+Object.assign(external.Links, { openUrlInNewWindow: (_: string, code: string) => log.push(code) })
 vi.spyOn(ADBHelper, 'trackFeedback').mockReturnValue()
 Object.assign(framework.Device, { information: () => ({ platform: 'iOS' }) })
 

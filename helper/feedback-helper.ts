@@ -1,12 +1,12 @@
 import { Config } from '#ccl/config'
 import { display } from '#framework/display'
+import { done } from '#framework/done'
 import { session } from '#framework/session'
 import { ADBHelper } from './analytics/adb-helper'
 import { BABR2150 } from './business-rules/journeys'
 import type { FeedbackJourney } from './enums/feedback'
 import { external } from './external'
 import { LocalStorageHelper } from './local-storage'
-import { external as messages } from './messages/external'
 
 /** The page on which the last request was decided. */
 let lastRequestPage: string | null = null
@@ -15,12 +15,10 @@ let lastRequestPage: string | null = null
 export const FeedbackHelper = {
   showFeedbackPrompt(journey: FeedbackJourney): void {
     external.Feedback.supported((bySystem) => {
-      if (bySystem) draw(journey, askBySystem)
-      else {
-        const decided = LocalStorageHelper.getFeedbackRequested()
-        // Who once said yes is not asked again on this phone.
-        decided.then((accepted) => accepted || draw(journey, askByMessage)).catch(() => {})
-      }
+      if (bySystem) return draw(journey, askBySystem)
+      // Who once said yes is not asked again on this phone, and nobody is while it can't tell.
+      const accepted = LocalStorageHelper.getFeedbackRequested().catch(() => true)
+      done(accepted.then((yes) => yes || draw(journey, askByMessage)))
     })
   },
 
@@ -48,5 +46,5 @@ function askBySystem(): void {
 }
 
 function askByMessage(): void {
-  messages.Links.openUrlInNewWindow(Config.App.Url.AppStore, 'M378')
+  external.Links.openUrlInNewWindow(Config.App.Url.AppStore, 'M378')
 }

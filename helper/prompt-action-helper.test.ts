@@ -3,7 +3,8 @@ import { external as service } from '#api/external'
 import { external as framework } from '#framework/external'
 import { Navigation } from '#framework/navigation'
 import { playService } from '#framework/requests/fixture'
-import { external } from './messages/external'
+import { ADBHelper } from './analytics/adb-helper'
+import { external } from './external'
 import { PromptActionHelper } from './prompt-action-helper'
 
 const redirectTo = vi.spyOn(Navigation, 'redirectTo').mockReturnValue()
@@ -13,7 +14,7 @@ const alert = vi.fn()
 
 Object.assign(external.Links, { openUrlInNewWindow })
 Object.assign(external.EndSession, { logOut })
-Object.assign(external.Analytics, { trackState: () => {}, startPageTimer: () => {} })
+vi.spyOn(ADBHelper, 'trackState').mockReturnValue()
 Object.assign(external.CrashLog, { log: () => {} })
 Object.assign(service.DeviceInfoHelper, { deviceOrientationType: () => 1, viewPortType: () => 1 })
 

@@ -1,11 +1,12 @@
 import { promptContext } from '#api/campaigns/prompt-context'
 import { Prompting } from '#api/campaigns/prompting'
 import { Applications } from '#api/products/applications'
+import { done } from '#framework/done'
 import { Navigation } from '#framework/navigation'
 import { BABR2014Regex } from './business-rules/input'
 import { ActionResponse, ApplicationType } from './enums/products'
+import { external } from './external'
 import type { KnownCode } from './messages/catalogue'
-import { external } from './messages/external'
 import { showMessage } from './messages/show'
 
 /** What a tap on a campaign prompt needs to know of it. */
@@ -85,11 +86,13 @@ const destinations: Readonly<Record<string, Destination>> = {
   products_and_applications: route('productsAndApplications'),
   external_url: ({ ExternalUrl }) => ExternalUrl && external.Links.openUrlInNewWindow(ExternalUrl),
   BRANNOCK_direct: (prompt) =>
-    PromptActionHelper.redirectToBrannockApplication(
-      prompt.ApplicationType,
-      prompt.DestinationSubTypeCode,
-      prompt.IntroOfferCode,
-      prompt.MailCode,
+    done(
+      PromptActionHelper.redirectToBrannockApplication(
+        prompt.ApplicationType,
+        prompt.DestinationSubTypeCode,
+        prompt.IntroOfferCode,
+        prompt.MailCode,
+      ),
     ),
   accounts_summary: route('accountlist'),
 }
@@ -130,21 +133,19 @@ export const PromptActionHelper = {
     messageCode?: KnownCode<C> | null,
     switchFromSubTypeCode: string | null = null,
   ): Promise<void> {
-    try {
-      const { ExternalProductApplicationUrl: url, ForceLogout } = await Applications.getProductApplicationUrl(
-        type || ApplicationType.None,
-        subTypeCode,
-        offerCode,
-        mailingIndicator,
-        null,
-        switchFromSubTypeCode,
-      )
-      if (!BABR2014Regex.url.test(url)) throw new Error(`Invalid url specified: ${url}`)
-      external.Links.openUrlInNewWindow(url, messageCode, ForceLogout ? () => external.EndSession.logOut() : undefined)
-      Applications.clearCache()
-    } catch {
-      showMessage('M216')
-    }
+    const application = await Applications.getProductApplicationUrl(
+      type || ApplicationType.None,
+      subTypeCode,
+      offerCode,
+      mailingIndicator,
+      null,
+      switchFromSubTypeCode,
+    ).catch(() => null)
+    const url = application?.ExternalProductApplicationUrl ?? ''
+    if (!BABR2014Regex.url.test(url)) return showMessage('M216')
+    const logOut = application?.ForceLogout ? () => external.EndSession.logOut() : undefined
+    external.Links.openUrlInNewWindow(url, messageCode, logOut)
+    Applications.clearCache()
   },
 }
 

@@ -4,14 +4,15 @@ import { playService } from '#framework/requests/fixture'
 import { session } from '#framework/session'
 import { AccountModel } from '#model/accounts/account'
 import { SavingsGoalModel } from '#model/accounts/savings-goal'
-import { external } from './messages/external'
+import { ADBHelper } from './analytics/adb-helper'
+import { external } from './external'
 import { SavingsGoalHelper } from './savings-goal-helper'
 
 const alert = vi.fn()
 Object.assign(framework.Dialogs, { alert })
 Object.assign(framework.Mask, { hideMask: () => {} })
 Object.assign(external.CrashLog, { log: () => {} })
-Object.assign(external.Analytics, { trackState: () => {}, startPageTimer: () => {} })
+vi.spyOn(ADBHelper, 'trackState').mockReturnValue()
 
 beforeEach(() => void alert.mockReset())
 

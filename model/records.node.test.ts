@@ -68,7 +68,7 @@ const reading: [title: string, of: RecordClass, from: object, holds: object][] =
     { CurrentDevice: { DeviceName: 'Ann', LastUsedDate: '2026-06-01T08:00:00' }, OtherDevices: [] },
   ],
   [
-    'the round-ups come under one of two spellings',
+    'round-ups under the one spelling that the service fills',
     CardSavingsAndCurrentAccountModel,
     { RoundUpDetails: { Amount: 3 }, RoundupDetails: { Amount: 2 } },
     { RoundupDetails: { Amount: 2 } },

@@ -6,7 +6,7 @@ import { GlobalSpinnerHelper } from '#helper/global-spinner-helper'
 import { showMessage } from '#helper/messages/show'
 import { AuthenticatedHelper } from './authenticated-helper'
 import { goBack } from './back'
-import { connectPhone } from './phone-fixture'
+import { connectPhone } from './silent-phone-fixture'
 
 const opened: string[] = []
 const opens = (...routes: string[]) =>

@@ -3,7 +3,7 @@ import { OrchestrationController } from '#framework/controller'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { AuthenticatedHelper } from './authenticated-helper'
 import { handleError } from './error-handler'
-import { connectPhone } from './phone-fixture'
+import { connectPhone } from './silent-phone-fixture'
 
 class Journey extends OrchestrationController {
   override routes() {

@@ -12,9 +12,7 @@ import { BABR0007b_GetCardImageInfo } from '#helper/business-rules/cards'
 import { BABR1546 } from '#helper/business-rules/input'
 import { DeviceInfoHelper } from '#helper/device'
 import { external as helpers } from '#helper/external'
-import { FeedbackHelper } from '#helper/feedback-helper'
 import { GlobalSpinnerHelper } from '#helper/global-spinner-helper'
-import { external as messages } from '#helper/messages/external'
 import { failures } from '#helper/messages/failures'
 import { showInvalid } from '#helper/messages/invalid'
 import { showMessage } from '#helper/messages/show'
@@ -144,8 +142,11 @@ export function handInHooks(): void {
     Biometry: { type: () => biometry.type },
     CashLens: cashLens,
     CookiePreferences: cookiePreferences,
+    CrashLog: { log: crashLog },
     EndSession: EndSessionHelper,
+    EndSessionCa: EndSessionHelperCa,
     Feedback: feedback ?? { supported: (answer) => answer(false), request: () => {} },
+    Links: { openConfiguredLink, openUrlInNewWindow, openInSystem: system.openInBrowser },
     LoadingScreen: loadingScreen,
     MobileAccessibility,
     NativeView: {
@@ -154,16 +155,6 @@ export function handInHooks(): void {
         return Boolean(nativeView.openShortcut)
       },
     },
-    Timeout: TimeoutHelper,
-  })
-
-  handIn(messages, {
-    Analytics: ADBHelper,
-    CrashLog: { log: crashLog },
-    EndSession: EndSessionHelper,
-    EndSessionCa: EndSessionHelperCa,
-    Feedback: FeedbackHelper,
-    Links: { openConfiguredLink, openUrlInNewWindow, openInSystem: system.openInBrowser },
     Overlays: { hideLoadingScreen: loadingScreen.hide, hideSlideMenu: () => RootViewHelper.closeMenu() },
     Timeout: TimeoutHelper,
   })

@@ -3,7 +3,7 @@ import { formMask } from '#ccl/globals'
 import { OrchestrationController } from '#framework/controller'
 import type { Query } from '#screen/router'
 import { launch } from './launch'
-import { connectPhone } from './phone-fixture'
+import { connectPhone } from './silent-phone-fixture'
 
 const opened: string[] = []
 

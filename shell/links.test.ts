@@ -4,7 +4,7 @@ import { display } from '#framework/display'
 import type { View } from '#framework/screen'
 import { ADBHelper } from '#helper/analytics/adb-helper'
 import { interceptLinks, openUrlInNewWindow } from './links'
-import { connectPhone } from './phone-fixture'
+import { connectPhone } from './silent-phone-fixture'
 
 let phone: Awaited<ReturnType<typeof connectPhone>>
 const trackExternalUrl = vi.spyOn(ADBHelper, 'trackExternalUrl').mockImplementation(() => {})

@@ -4,7 +4,7 @@ import { OrchestrationController } from '#framework/controller'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { session } from '#framework/session'
 import { AuthenticatedHelper } from './authenticated-helper'
-import { connectPhone } from './phone-fixture'
+import { connectPhone } from './silent-phone-fixture'
 
 class Parent extends OrchestrationController {
   static override readonly fullName = 'Quillmarsh.controller.Try.Parent'

@@ -1,14 +1,14 @@
 import { beforeEach, expect, test } from 'vitest'
 import { SlideMenu } from '#ccl/component/navigation/slide-menu'
 import { Component } from '#screen/component'
-import { connectPhone } from './phone-fixture'
 import { RootViewHelper } from './root-view-helper'
+import { connectPhone } from './silent-phone-fixture'
 import { SlideContainer } from './slide-container'
 
 let phone: Awaited<ReturnType<typeof connectPhone>>
 const tabs = () => phone.take('TabNavigation').map(({ call, values }) => [call.split('.')[1], ...values].join(' '))
 
-const slider = SlideContainer.create({ menu: SlideMenu.create() }).mount(document.body)
+const slider = SlideContainer.create({ menu: () => SlideMenu.create() }).mount(document.body)
 const stage = slider.part('stage')
 stage.setPointerCapture = () => {}
 

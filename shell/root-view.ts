@@ -7,12 +7,9 @@ import { createSlideMenu } from './slide-menu'
 import { titlebarHandlers } from './titlebar-handlers'
 import './root-view.css'
 
-/** Greets the member and leads to the main journeys, where the phone has no side menu of its own. */
-export const slideMenu = createSlideMenu()
-
 const main = CardStack.create()
 const lightbox = Lightbox.create()
-export const slideContainer = SlideContainer.create({ menu: slideMenu, items: [main, lightbox] })
+export const slideContainer = SlideContainer.create({ menu: createSlideMenu, items: [main, lightbox] })
 
 /** Where screens stand. */
 export const stage = { main, sub: lightbox.cards, subWrapper: lightbox }

@@ -1,5 +1,6 @@
 import type { SlideMenu } from '#ccl/component/navigation/slide-menu'
-import { external } from '#ccl/external'
+import { external, sourceComponent } from '#ccl/external'
+import { trackUserAction } from '#ccl/user-action'
 import { Container } from '#screen/container'
 import { flag, value } from '#screen/fields'
 import { html } from '#screen/markup'
@@ -29,7 +30,8 @@ interface Drag {
 
 /** All of it slides aside to show the side menu below, by a drag or by a title bar's button. */
 export class SlideContainer extends Container.with({
-  menu: value<SlideMenu>(),
+  /** Made when it is first opened. */
+  menu: value<() => SlideMenu>(),
   /** Whether the menu can be opened. */
   enabled: flag(false),
 }) {
@@ -45,6 +47,7 @@ export class SlideContainer extends Container.with({
   static override readonly defaults: object = { layout: 'fit' }
 
   isOpen = false
+  private slideMenu: SlideMenu | null = null
   private drag: Drag | null = null
 
   protected override initialize(): void {
@@ -57,10 +60,6 @@ export class SlideContainer extends Container.with({
     this.listen(stage, 'pointercancel', () => this.slideTo(this.isOpen))
   }
 
-  updateMenu(menu: SlideMenu | null): void {
-    if (menu) this.own(menu, this.part('menu'))
-  }
-
   /** Sideways drags are the menu's while it can be opened; up and down they stay the browser's. */
   updateEnabled(enabled: boolean): void {
     this.element.classList.toggle('slider-enabled', enabled)
@@ -68,14 +67,10 @@ export class SlideContainer extends Container.with({
   }
 
   open(): void {
-    const menu = this.getMenu()
-    if (!menu || !this.getEnabled() || this.isOpen) return
+    if (!this.getEnabled() || this.isOpen) return
     this.slideTo(true)
-    external.AccessibilityHelper.setActiveComponent(menu)
-    external.ADBHelper.trackAction('main_menu', {
-      'tpx.qmx_user_action.qmx_component_name': 'main_menu',
-      'tpx.qmx_user_action.qmx_component_action': 'reveal',
-    })
+    external.AccessibilityHelper.setActiveComponent(this.slideMenu!)
+    trackUserAction(sourceComponent.Hamburger, 'reveal')
   }
 
   close(): void {
@@ -93,8 +88,13 @@ export class SlideContainer extends Container.with({
     this.part('menu').inert = !isOpen
     this.body.inert = isOpen
     this.part('mask').hidden = !isOpen
-    if (isOpen) this.getMenu()?.show()
-    else this.after(SLIDE, () => this.isOpen || this.drag || this.getMenu()?.hide())
+    if (isOpen) this.showMenu()
+    else this.after(SLIDE, () => this.isOpen || this.drag || this.slideMenu?.hide())
+  }
+
+  private showMenu(): void {
+    this.slideMenu ??= this.own(this.getMenu()!(), this.part('menu'))
+    this.slideMenu.show()
   }
 
   /** Under the finger the menu moves at a quarter of the stage's speed; with null both go where the style sheet says. */
@@ -121,7 +121,7 @@ export class SlideContainer extends Container.with({
         return
       }
       this.part('stage').setPointerCapture(pointerId)
-      this.getMenu()?.show()
+      this.showMenu()
       drag.width = this.part('menu').offsetWidth
       drag.offset = drag.since.offset = this.isOpen ? -drag.width : 0
     }

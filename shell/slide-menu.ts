@@ -2,6 +2,8 @@ import { PrimaryButton } from '#ccl/component/button/basic-button'
 import { SlideMenu, SlideMenuListItem } from '#ccl/component/navigation/slide-menu'
 import type { IconName } from '#ccl/icons'
 import { Navigation } from '#framework/navigation'
+import { session } from '#framework/session'
+import { BABR1523 } from '#helper/business-rules/badges'
 import { RootViewHelper } from './root-view-helper'
 
 /** Title, icon, route, and the name by which the "NEW" badge knows the entry. */
@@ -15,8 +17,9 @@ const entries: [string, IconName, string, string][] = [
   ['Help & Contact Us', 'question_mark', 'helpandcontact', 'slidenav_contacts'],
 ]
 
-export const createSlideMenu = () =>
-  SlideMenu.create({
+/** Greets the member and leads to the main journeys, where the phone has no side menu of its own. */
+export function createSlideMenu(): SlideMenu {
+  const menu = SlideMenu.create({
     items: [
       ...entries.map(([titleText, icon, route, uiFeatureName]) =>
         SlideMenuListItem.create({ titleText, icon, uiFeatureName, handler: () => open(route) }),
@@ -29,6 +32,12 @@ export const createSlideMenu = () =>
       }),
     ],
   })
+  menu.on('show', () => {
+    menu.apply({ greeting: session.getGreeting(), lastLogin: session.getLastLoginDateTime() })
+    menu.refreshNewFlags(BABR1523.isNew)
+  })
+  return menu
+}
 
 function open(route: string): void {
   RootViewHelper.closeMenu()

@@ -25,9 +25,7 @@ let sleptAt: number | null = null
 let isExtended = false
 
 const sessionLimit = new DelayedTask(() => timeOut(false))
-const keepAlive = new DelayedTask(() => {
-  if (TimeoutHelper.isTiming()) TimeoutHelper.extendSession()
-})
+const keepAlive = new DelayedTask(() => TimeoutHelper.extendSession())
 
 /**
  * Ends a session that lasts too long or that nobody uses, and asks the member shortly before. The phone measures how long
@@ -95,6 +93,7 @@ function start(): void {
 function stop(): void {
   startedAt = lastActivity = null
   sessionLimit.cancel()
+  keepAlive.cancel()
   qmPlugins.timeoutPlugin.removeTimers()
 }
 

@@ -8,7 +8,6 @@ import { SlugBar } from '#ccl/component/navigation/slug-bar'
 import { BottomTabBar, TopTabBar } from '#ccl/component/navigation/tab-bar'
 import { createTitlebar } from '#ccl/component/navigation/titlebar'
 import { createTag } from '#ccl/images'
-import type { Config } from '#screen/component'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import type { Section } from './section'
@@ -85,7 +84,7 @@ export const navigation: Section = {
     'cards to swipe': () =>
       PeekCarousel.create({
         qmItems: ['dulmere', 'corvane', 'quenbry'].map((name) =>
-          Component.create({ html: createTag(name, { width: '220px', ariaLabel: name }) } satisfies Config<Component>),
+          Component.create({ html: createTag(name, { width: '220px', ariaLabel: name }) }),
         ),
       }),
   },

@@ -11,7 +11,7 @@ import { switched } from './switches'
 import { type Blocks, encrypt, fill, hash, isSigned, makeBiometricKey, seal, sign, unseal } from './vault'
 
 /** What the phone does at each action; what it returns goes to the success callback. */
-export type Service = Record<string, (...values: never[]) => unknown>
+type Service = Record<string, (...values: never[]) => unknown>
 
 /** Digits of the cards in the wallet. */
 const wallet = new Set<string>()

@@ -1,8 +1,8 @@
-/** The phone's protected storage, in the browser's: a place to keep things, no protection. */
 const PREFIX = 'phone:'
 
 export const DEVICE_GUID = 'MOBILE DEVICE GUID'
 
+/** The phone's protected storage, in the browser's: a place to keep things, no protection. */
 export const storage = {
   get: (key: string): string => localStorage.getItem(PREFIX + key) ?? '',
   set: (key: string, text: string): void => localStorage.setItem(PREFIX + key, text),

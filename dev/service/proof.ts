@@ -6,7 +6,7 @@ import type { Session } from './session'
 
 const MOST_FAILURES = 3
 /** Minutes for which a phone is shut out after too many wrong card-reader codes. */
-export const LOCK_DURATION = 30
+const LOCK_DURATION = 30
 
 /** The digits asked for, one row after the other. */
 const ROWS = [

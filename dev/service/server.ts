@@ -6,7 +6,7 @@ import { sampleMember } from './member/sample'
 import { readStages, STAGES, storedFor } from './member/stages'
 import { Refusal, toJson } from './operation'
 import { redirectOf } from './operations/consents'
-import { LOCK_DURATION } from './proof'
+import { locking } from './proof'
 import { findOperation, type Service, services } from './services'
 import { endSessionsOn, hasReached, sessionOf } from './session'
 import { bundlesFor, versionsOf } from './texts/bundles'
@@ -125,7 +125,7 @@ function succeed(data: unknown) {
 function wishedChallenge(request: IncomingMessage, { challenge }: Service) {
   const [wish = '', code = ''] = headerOf(request, 'x-desk-next').split(' ')
   if (wish === '') return null
-  if (wish === 'error' && code) throw new Refusal(code, { ChannelLockDuration: LOCK_DURATION })
+  if (wish === 'error' && code) throw locking(code)
   const ask = challenge[wish]
   if (!ask) throw new BadRequest(`"x-desk-next" is "challenge" or "error" with a code, not "${wish}".`)
   return ask

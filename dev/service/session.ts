@@ -1,7 +1,7 @@
 import type { Account, Card, Device, Payee } from './member/member'
 
 /** How far a phone has come: each step may do what those before it may. */
-export const STEPS = ['unknown', 'identified', 'device', 'member'] as const
+const STEPS = ['unknown', 'identified', 'device', 'member'] as const
 export type Step = (typeof STEPS)[number]
 
 /** One run of the application on a phone, known by its canary. */

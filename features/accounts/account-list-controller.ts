@@ -257,11 +257,12 @@ function showNewTour(view: View): void {
 }
 
 function openAccountList(forceRefresh?: string, showNewTour?: string): void {
-  const refresh = resolveBooleanQueryParam(forceRefresh)
-  const newTour = showNewTour === undefined ? '' : `&showNewTour=${showNewTour}`
-  Navigation.redirectTo(`nativeaccountlist?redirect=true&forceRefresh=${refresh}${newTour}`, true, {
-    clearHistory: true,
+  const query = Navigation.encodeObjectAsQueryStringParams({
+    redirect: true,
+    forceRefresh: resolveBooleanQueryParam(forceRefresh),
+    ...(showNewTour !== undefined && { showNewTour }),
   })
+  Navigation.redirectTo(`nativeaccountlist?${query}`, true, { clearHistory: true })
 }
 
 function openTapStash(text: string, route: string): void {

@@ -41,8 +41,6 @@ export class AccountListGroupViewModel extends model({
     value: ({ Accounts, Ghost }) =>
       Ghost.length ? '25px' : Accounts ? (Accounts.length === 1 ? '15px' : '25px') : '0',
   },
-  firstGhost: { from: ['Ghost'], value: (m) => m.Ghost[0] ?? null },
-  secondGhost: { from: ['Ghost'], value: (m) => m.Ghost[1] ?? null },
 }) {}
 
 type GroupModel = AccountListGroupViewModel
@@ -62,16 +60,18 @@ export function clearPromptAway(shown: GroupModel, prompt: object): void {
   })
 }
 
-const ghost = (field: 'firstGhost' | 'secondGhost') =>
-  GhostAccount.create({
-    binder: { data: `{${field}}`, hidden: `{!${field}}` },
-    vcListeners: {
+/** What the society suggests below the accounts. */
+class GhostAccounts extends Container.with({ data: list<GhostPrompt>([]) }) {
+  updateData(prompts: readonly GhostPrompt[]): void {
+    const vcListeners = {
       tap: 'onPromptAccepted',
       ghostPrimaryButtonTapped: 'onPromptAccepted',
       ghostSecondaryButtonTapped: 'onPromptAnswered',
       deleteTap: 'onPromptClearIconTapped',
-    },
-  })
+    }
+    this.setItems(prompts.map((data) => GhostAccount.create({ data, vcListeners })))
+  }
+}
 
 /** A group of the accounts overview. What is tapped in it is the overview's to answer. */
 export const AccountListGroup = screen({
@@ -106,8 +106,7 @@ export const AccountListGroup = screen({
         }),
       ],
     }),
-    ghost('firstGhost'),
-    ghost('secondGhost'),
+    GhostAccounts.create({ binder: { data: '{Ghost}' } }),
     Component.create({ binder: { height: '{ghostPromptSpacer}' } }),
   ],
 })

@@ -197,12 +197,10 @@ test('only the newest answer counts, and only for a member who is still there', 
   expect(balance()).toBe('£1,234.50')
 
   ask().resolve(changed(2))
-  await settled()
-  expect(balance()).toBe('£2.00')
+  await vi.waitFor(() => expect(balance()).toBe('£2.00'))
 
   ask().reject({ errorCode: 'M009' })
-  await settled()
-  expect(happened).toContain('Dialogs.alert')
+  await vi.waitFor(() => expect(happened).toContain('Dialogs.alert'))
   expect(balance()).toBe('£2.00')
 
   happened.length = 0

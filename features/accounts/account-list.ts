@@ -32,7 +32,7 @@ import './account-list.css'
 export type HeroPrompt = Plain<HeroPromptModel>
 export type PromptType = 'hero' | 'ghost_account' | 'account_hyperlink'
 
-export class AccountListViewModel extends model({
+class AccountListViewModel extends model({
   ...contextFields,
   /** Filled with groups. The list puts the view models of its rows in their places. */
   accounts: list<OverviewGroup | AccountListGroupViewModel>(),

@@ -10,6 +10,7 @@ import { ADBHelper } from '#helper/analytics/adb-helper'
 import { buildServiceMessageData } from '#helper/analytics/records'
 import { AppShortcutHelper } from '#helper/app-shortcut-helper'
 import { BABR2287 } from '#helper/business-rules/authentication'
+import { BABR1523 } from '#helper/business-rules/badges'
 import { BABR2026 } from '#helper/business-rules/journeys'
 import { FactorUnavailableReason } from '#helper/enums/security'
 import { getMessage } from '#helper/messages/catalogue'
@@ -35,14 +36,7 @@ import { Passnumber } from './passnumber'
 import { PassnumberLocked } from './passnumber-locked'
 import { PassnumberLockedRcaEnabled } from './passnumber-locked-rca-enabled'
 import { PromptsController } from './prompts-controller'
-import {
-  keepLogin,
-  type LoginType,
-  loadAccounts,
-  markNewFeatures,
-  renewBiometricKey,
-  reportLogin,
-} from './start-session'
+import { keepLogin, type LoginType, loadAccounts, renewBiometricKey, reportLogin } from './start-session'
 
 const { ChangePassnumber, ChangePassnumberIfLocked } = BABR2026.ProcessIdentifiers
 const { PassnumberBlocked } = FactorUnavailableReason
@@ -303,7 +297,7 @@ export class LoginController extends PromptsController {
       return this.showErrorPage(description)
     }
     reportLogin(type)
-    done(markNewFeatures())
+    done(BABR1523.loggedIn())
     if (straightToAccounts) this.showAccounts()
     else this.goToNextStage()
   }

@@ -8,7 +8,7 @@ import { display } from '#framework/display'
 import type { Envelope } from '#framework/requests/envelope'
 import { session } from '#framework/session'
 import { AccessibilityHelper } from '#helper/accessibility-helper'
-import { external as messages } from '#helper/messages/external'
+import { external as helpers } from '#helper/external'
 import { app } from '#shell/application'
 import { type Circumstances, playPhone } from '#shell/fixture'
 import { journey } from '#shell/journeys'
@@ -78,7 +78,7 @@ async function open(offer: Partial<typeof offered> = {}, given: Circumstances = 
     encrypted.push(answer as object)
     return encrypt(answer)
   }
-  Object.assign(messages.CrashLog, { log: (text: string) => told.push(text.replace('Show message - ', '')) })
+  Object.assign(helpers.CrashLog, { log: (text: string) => told.push(text.replace('Show message - ', '')) })
   vi.spyOn(Security, 'login').mockClear()
   session.set('LoginOrEnrolmentSignedData', structuredClone({ ...offered, ...offer }))
   controller.showLogIn()
@@ -122,8 +122,9 @@ test.each<[string, () => unknown, object, string]>([
   ['digits on the keypad', typeDigits, digits, 'Passnumber'],
   [
     'digits in fields',
-    () => {
+    async () => {
       app.fire('screenreaderstatuschanged', true)
+      await vi.waitFor(() => expect(screen().querySelector('input')).not.toBeNull())
       for (const [field, digit] of ['7', '8', '9'].entries()) type(field, digit)
       tap('Log in')
     },
@@ -152,7 +153,7 @@ test.each<[string, () => unknown, object, string]>([
   ],
 ])('%s: the answer goes to the service as it reads it, and nothing of it stays', async (_, enter, answer, option) => {
   await open()
-  enter()
+  await enter()
   const { values } = display.currentView!.viewModel
   await vi.waitFor(() => expect(controller.goToNextStage).toHaveBeenCalled())
   // The order counts as well.

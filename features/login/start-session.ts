@@ -7,11 +7,9 @@ import { external as framework } from '#framework/external'
 import { session } from '#framework/session'
 import { ADBHelper } from '#helper/analytics/adb-helper'
 import { BABR2077, BABR2187 } from '#helper/business-rules/accounts'
-import { BABR1523 } from '#helper/business-rules/badges'
 import { LocalStorageHelper } from '#helper/local-storage'
 import type { LoginResponseModel } from '#model/security/login'
 import { qmPlugins } from '#shell/plugins'
-import { slideMenu } from '#shell/root-view'
 
 /** How a member has logged in, as analytics know it. */
 export type LoginType = 'Passnumber' | 'RCA' | 'TouchID'
@@ -24,7 +22,6 @@ export function keepLogin(login: LoginResponseModel): void {
   session.setDeviceUpliftStatus(login.DeviceUpliftStatus)
   session.setAuthUpliftJourneyType(login.JourneyType)
   session.setSelfieStatus(login.SelfieStatus)
-  slideMenu.apply({ greeting: login.Greeting, lastLogin: login.LastLoginDateTime })
 }
 
 /** Loads the accounts, which the first screens show, and what depends on them. */
@@ -45,11 +42,6 @@ export async function loadAccounts(): Promise<void> {
 export function reportLogin(type: LoginType): void {
   const { biometry, ADB } = qmPlugins
   ADB.setLoginType(type === 'TouchID' && biometry.type === 'face' ? 'faceid' : type)
-}
-
-export async function markNewFeatures(): Promise<void> {
-  await BABR1523.loggedIn()
-  slideMenu.refreshNewFlags(BABR1523.isNew)
 }
 
 /** Makes the fingers or faces count that are enrolled on the phone now. Where the service refuses, the member sets up anew. */

@@ -9,7 +9,8 @@ import { display } from '#framework/display'
 import { external as framework } from '#framework/external'
 import { getMessageView } from '#framework/message'
 import { Navigation, navigationHistory } from '#framework/navigation'
-import { external as messages } from '#helper/messages/external'
+import { ADBHelper } from '#helper/analytics/adb-helper'
+import { external as helpers } from '#helper/external'
 import { showMessage } from '#helper/messages/show'
 import { CardStack } from '#screen/card-stack'
 import { titlebarHandlers } from '#shell/titlebar-handlers'
@@ -41,9 +42,10 @@ Object.assign(framework.Mask, { hideMask: quiet })
 Object.assign(framework.Titlebar, { create: createTitlebar })
 Object.assign(library.ADBHelper, { setNavigationData: quiet, startPageTimer: quiet })
 Object.assign(library.Mask, { showMask: quiet })
-Object.assign(messages.Analytics, { trackState: quiet })
-Object.assign(messages.CrashLog, { log: quiet })
-Object.assign(messages.Overlays, { hideLoadingScreen: quiet })
+Object.assign(helpers.CrashLog, { log: quiet })
+Object.assign(helpers.Overlays, { hideLoadingScreen: quiet })
+
+vi.spyOn(ADBHelper, 'trackState').mockReturnValue()
 
 const main = CardStack.create({ height: '100%' })
 main.viewController = titlebarHandlers

@@ -8,9 +8,9 @@ import { BABR2287 } from '../business-rules/authentication'
 import { BABR2036 } from '../business-rules/journeys'
 import { CookiePreferencesHelper } from '../cookie-preferences-helper'
 import { type AnalyticsData, type CookiePreferences, external } from '../external'
-import type { AnalyticsError } from '../messages/external'
 import { processes, reportProcesses } from './processes'
 import {
+  type AnalyticsError,
   buildErrorData,
   buildServiceMessageData,
   buildTMCBaseData,

@@ -2,7 +2,6 @@ import { ServiceMessage } from '#ccl/component/content/service-message'
 import { getAnalyticsErrorValue, stripOutHtmlTags } from '#framework/message'
 import type { Component } from '#screen/component'
 import type { AnalyticsData } from '../external'
-import type { AnalyticsError } from '../messages/external'
 
 /** Leaves out what says nothing. Zero says something. */
 export function present(data: AnalyticsData): AnalyticsData {
@@ -14,6 +13,13 @@ export const lower = (text: string | null | undefined): string => (text ?? '').t
 /** Keys that share their beginning. */
 const under = (root: string, data: AnalyticsData): AnalyticsData =>
   present(Object.fromEntries(Object.entries(data).map(([key, value]) => [root + key, value])))
+
+export interface AnalyticsError {
+  category: string | null
+  errorCode: string
+  description: string
+  text: string
+}
 
 /** The errors a page tells the member of. Their words may name a balance or a limit: those amounts stay here. */
 export function buildErrorData(errors: readonly AnalyticsError[]): AnalyticsData {

@@ -6,6 +6,7 @@ import type { Wording } from '#screen/fields'
 import { html, type Markup } from '#screen/markup'
 import { pair } from './pair'
 import { arrow } from './row-group'
+import { twoColumns } from './table'
 
 interface Line {
   column1: string
@@ -23,9 +24,6 @@ interface Permission {
   ClusterName: string
   Descriptions: readonly string[]
 }
-
-const line = ({ column1, column2, screenReaderDescription: spoken }: Line): Markup =>
-  pair({ spoken, name: column1, value: column2 })
 
 const heading = (text: Wording): Markup => html`<h3 class="ccl-details-heading">${text}</h3>`
 
@@ -54,7 +52,7 @@ export const AuthorisationPermissionsDetails = (given: {
   Permissions: readonly Permission[]
   transactionInformation: readonly Line[]
 }): Markup =>
-  html`${AuthorisationPermissionList({ permissions: given.Permissions })}${given.transactionInformation.map(line)}`
+  html`${AuthorisationPermissionList({ permissions: given.Permissions })}${given.transactionInformation.map(twoColumns)}`
 
 /** What was agreed for payments that a provider may repeat. */
 export const VrpAuthorisationPermissionsDetails = (agreed: {
@@ -62,7 +60,7 @@ export const VrpAuthorisationPermissionsDetails = (agreed: {
   paymentRules: { header: Wording; details: readonly { Desc: string; Amount: number }[] } | null
 }): Markup => {
   const { vrpInformation: info, paymentRules: rules } = agreed
-  return html`${info && html`${heading(info.header)}${info.details.map(line)}`}
+  return html`${info && html`${heading(info.header)}${info.details.map(twoColumns)}`}
 ${rules && html`${heading(rules.header)}${rules.details.map(({ Desc, Amount }) => pair({ name: Desc, value: amount(Amount) }))}`}`
 }
 

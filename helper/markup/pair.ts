@@ -2,7 +2,7 @@ import './pair.css'
 import { label } from '#ccl/markup/row'
 import { html, type Markup, type MarkupValue } from '#screen/markup'
 
-interface Pair {
+export interface Pair {
   /** What a screen reader says for both. */
   spoken?: string | null
   cls?: string

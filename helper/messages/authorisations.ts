@@ -11,7 +11,7 @@ const keep = button('BACT1188')
 const stopOne = (text: string) => (provider: Words, onBehalf: Words) =>
   pop02(Business, 'BAMSG0740', fill(text, { 0: html`${said(provider)}${said(onBehalf)}` }), confirm, keep)
 
-export const authorisationMessages = {
+export const authorisationMessages = () => ({
   M407: err03(
     System,
     'BAMSG0785',
@@ -51,4 +51,4 @@ export const authorisationMessages = {
     const naming = (accounts: Words) => fill('BAMSG0802', { 0: html`${said(provider)}${said(onBehalf)}`, 1: accounts })
     return pop02(Business, 'BAMSG0740', naming(accounts), confirm, keep, { waText: naming(' ') })
   },
-}
+})

@@ -56,7 +56,7 @@ const notRecognisedInConsent = (what: string) => (method: Words) => {
   })
 }
 
-export const biometricMessages = {
+export const biometricMessages = () => ({
   M318: changed(pop02, 'Fingerprints changed', 'Touch ID'),
   M319: cannotSetUp('Touch ID'),
   M320: pop01(
@@ -107,4 +107,4 @@ export const biometricMessages = {
   CM122: pop01(User, 'CAMSG096', 'CAMSG097', ok),
   CM123: notRecognisedInConsent('Face ID did not recognise you.'),
   CM124: changedInConsent('CAMSG102', 'CAMSG103', 'Face ID'),
-}
+})

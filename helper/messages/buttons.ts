@@ -1,6 +1,7 @@
 import { external as framework } from '#framework/external'
 import type { MessageButton } from '#framework/message'
 import type { Handler } from '#screen/events'
+import { type AnalyticsData, external } from '../external'
 import {
   back,
   type Callback,
@@ -12,7 +13,6 @@ import {
   route,
   toProvidersBrowser,
 } from './effects'
-import { type AnalyticsData, external } from './external'
 
 /** A button without a callback closes a dialog, and does only what the caller adds on a full-screen message. */
 export function button(

@@ -1,7 +1,7 @@
+import type { AnalyticsData } from '../external'
 import { button, ok, reRegister, retracking, tryAgain } from './buttons'
 import type { Callback } from './effects'
 import { Business, type Category, err01, err02, err03, pop01, pop02, System } from './entry'
-import type { AnalyticsData } from './external'
 import { close, titlebar } from './looks'
 
 /** Ends a challenge: the title bar's "Close" tells the caller. */
@@ -19,7 +19,7 @@ const challengeOver = (category: Category, text: string) => (closed: Callback) =
 
 const useCardReaderInstead = retracking(button('Use a card reader', null, 'Use a card reader.'))
 
-export const challengeMessages = {
+export const challengeMessages = () => ({
   M207: challengeOver(Business, 'BAMSG0006'),
   M208: (method?: AnalyticsData) => pop01(Business, 'BAMSG0036', 'BAMSG0004', retracking(button('OK'), method)),
   M209: challengeOver(Business, 'BAMSG0008'),
@@ -38,4 +38,4 @@ export const challengeMessages = {
   M487: (method?: AnalyticsData) => pop01(Business, 'BAMSG0679', 'BAMSG0682', retracking(tryAgain, method)),
   M506: err02(Business, 'BAMSG0682', 'BAMSG0683', useCardReaderInstead, reRegister),
   M507: err01(Business, 'BAMSG0682', 'BAMSG0684', reRegister),
-}
+})

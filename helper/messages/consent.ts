@@ -1,5 +1,6 @@
 import { amount } from '#framework/formatters/amounts'
 import type { Numeric } from '#framework/formatters/reading'
+import { external } from '../external'
 import {
   abandonToThirdParty,
   backToThirdParty,
@@ -22,7 +23,6 @@ import {
 } from './buttons'
 import { endConsent, route } from './effects'
 import { Business, err01, err03, fill, pop01, pop02, System, User, type Words } from './entry'
-import { external } from './external'
 import { redInfo, warning } from './looks'
 
 const keepsSession = { dontLogOutOnHyperlink: true }
@@ -30,7 +30,7 @@ const keepsSession = { dontLogOutOnHyperlink: true }
 const overLimit = (text: string) => (limit: Numeric) =>
   err01(Business, 'CAMSG043', fill(text, { 0: amount(limit), 1: amount(limit) }), takeMeBack, keepsSession)
 
-export const consentMessages = {
+export const consentMessages = () => ({
   CM026: err01(Business, 'CAMSG048', 'CAMSG049', takeMeBack, warning),
   CM027: err01(Business, 'CAMSG030', 'CAMSG031', takeMeBack, warning),
   CM028: pop01(Business, 'CAMSG046', 'CAMSG047', ok),
@@ -139,4 +139,4 @@ export const consentMessages = {
   CM184: err01(Business, 'CAMSG171', 'CAMSG192', takeMeBack),
   CM185: err01(Business, 'CAMSG171', 'CAMSG193', takeMeBack),
   CM187: err01(Business, 'CAMSG171', 'CAMSG195', takeMeBack),
-}
+})

@@ -2,8 +2,8 @@ import { external as framework } from '#framework/external'
 import { Navigation, type NavigationOptions, navigationHistory } from '#framework/navigation'
 import type { AtypicalAnimation } from '#framework/navigation-history'
 import { ErrorTokenCode } from '../enums/consent'
+import { type ConfiguredLink, external } from '../external'
 import { said, type Words } from './entry'
-import { type ConfiguredLink, external } from './external'
 import { dialNumber, PhoneNumbers } from './telephone'
 
 /** What a tap on a message's button does. */

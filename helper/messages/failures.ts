@@ -1,7 +1,7 @@
 import { isDialog } from '#framework/message'
 import { Navigation } from '#framework/navigation'
+import { external } from '../external'
 import { getMessage } from './catalogue'
-import { external } from './external'
 import { showMessage } from './show'
 
 /** What the framework does with coded failures that nobody caught. The launch hands it in. */

@@ -57,7 +57,7 @@ const tapStashDone = (text: string) => (hasMore?: boolean) =>
     uncoded,
   )
 
-export const mainFrom001 = {
+export const mainFrom001 = () => ({
   M001: technicalProblem(ok),
   M002: err02(Business, 'BAMSG0011', 'BAMSG0012', viewMyAccounts, callUs),
   M003: err01(Business, 'BAMSG0013', 'BAMSG0014', viewMyAccounts),
@@ -268,4 +268,4 @@ export const mainFrom001 = {
   M128: err01(Business, null, 'BAMSG0404', viewMyAccounts),
   M132: pop02(Business, 'BAMSG0345', 'BAMSG0346', ok, cancel),
   M133: pop01(Business, 'BAMSG0315', 'BAMSG0316', ok),
-}
+})

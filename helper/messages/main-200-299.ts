@@ -16,7 +16,7 @@ import { back, dial, link, route, routeOf, routeOrCallback } from './effects'
 import { Business, err01, err02, err03, fill, pop01, pop02, System, User, untyped, type Words } from './entry'
 import { closable, close, info, orangeInfo, redWarning, titlebar } from './looks'
 
-export const mainFrom200 = {
+export const mainFrom200 = () => ({
   M204: untyped(Business, null, 'BAMSG0052'),
   M206: untyped(Business, null, 'BAMSG0052'),
   M213: err01(Business, 'BAMSG0036', 'BAMSG0009', restartApp, button('Call', dial('Dial'))),
@@ -147,4 +147,4 @@ export const mainFrom200 = {
   M297: pop01(User, null, 'BAMSG0396', justOk),
   M298: pop01(User, null, 'BAMSG0397', justOk),
   M299: (target: Words) => pop01(Business, null, fill('BAMSG0398', { 0: target }), justOk),
-}
+})

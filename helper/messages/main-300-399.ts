@@ -2,9 +2,10 @@ import { content } from '#framework/cms'
 import { amount } from '#framework/formatters/amounts'
 import type { Numeric } from '#framework/formatters/reading'
 import { stripOutHtmlTags } from '#framework/message'
+import { external } from '../external'
+import { FeedbackHelper } from '../feedback-helper'
 import { button, cancel, justOk, leave, no, ok, okToLogIn, retracking, stayLoggedIn, yes } from './buttons'
 import { Business, err01, err03, fill, pop01, pop02, System, User, type Words } from './entry'
-import { external } from './external'
 import { closable, orangeInfo, redWarning, warning } from './looks'
 import { dialNumber } from './telephone'
 
@@ -13,7 +14,7 @@ const withContact = (key: string) => fill(key, { BACT0411: content('BACT0411') }
 
 const callCreditCards = retracking(button('Call', () => dialNumber(stripOutHtmlTags(content('BACT0482')))))
 
-export const mainFrom300 = {
+export const mainFrom300 = () => ({
   M321: err01(
     Business,
     "We're sorry",
@@ -69,7 +70,7 @@ export const mainFrom300 = {
     User,
     'Rate our app',
     "We'd love to hear your feedback, so if you'd like to leave a review we'll take you to the App Store.",
-    button('Rate our app', () => external.Feedback.requestAccepted()),
-    button('No thanks', () => external.Feedback.requestDeclined()),
+    button('Rate our app', FeedbackHelper.requestAccepted),
+    button('No thanks', FeedbackHelper.requestDeclined),
   ),
-}
+})

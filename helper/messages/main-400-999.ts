@@ -5,6 +5,7 @@ import type { Numeric } from '#framework/formatters/reading'
 import type { Wording } from '#screen/fields'
 import { html, trustedMarkup } from '#screen/markup'
 import { PhoneType } from '../enums/customer'
+import { external } from '../external'
 import {
   button,
   cancel,
@@ -27,7 +28,6 @@ import {
 } from './buttons'
 import { back, type Callback, link, restartLater, route, routeOf, routeOrCallback } from './effects'
 import { Business, err01, err02, err03, fill, pop01, pop02, System, said, User, untyped, type Words } from './entry'
-import { external } from './external'
 import { closable, close, info, noIcon, orangeInfo, redWarning, success, titlebar, uncoded } from './looks'
 import { technicalProblem } from './main-001-199'
 
@@ -55,7 +55,7 @@ const requestNewCode = button(
   route('registration/startregistration', false, { clearHistory: true }),
 )
 
-export const mainFrom400 = {
+export const mainFrom400 = () => ({
   M406: pop01(System, null, 'BAMSG0562', ok),
   M408: pop02(
     Business,
@@ -376,4 +376,4 @@ export const mainFrom400 = {
       button('OK'),
       uncoded,
     ),
-}
+})

@@ -13,10 +13,11 @@ import {
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { screen } from '#framework/screen'
 import { Container } from '#screen/container'
+import { ADBHelper } from '../analytics/adb-helper'
 import { PhoneType } from '../enums/customer'
+import { external } from '../external'
 import { getMessage, messageCodes } from './catalogue'
 import { leaveMessage } from './effects'
-import { external } from './external'
 import { failures } from './failures'
 import { showMessage } from './show'
 import { dialNumber, PhoneNumbers } from './telephone'
@@ -52,11 +53,9 @@ Object.assign(external.Links, { openConfiguredLink: logs('link'), openInSystem: 
 Object.assign(external.EndSessionCa, { redirectWithErrorTokenAndTidyUp: logs('error token') })
 Object.assign(external.Overlays, { hideLoadingScreen: () => {}, hideSlideMenu: () => {} })
 Object.assign(external.CrashLog, { log: logs('crash log') })
-Object.assign(external.Analytics, {
-  startPageTimer: logs('timer'),
-  trackState: logs('state'),
-  trackAction: logs('action'),
-})
+vi.spyOn(ADBHelper, 'startPageTimer').mockImplementation(logs('timer'))
+vi.spyOn(ADBHelper, 'trackState').mockImplementation(logs('state'))
+vi.spyOn(ADBHelper, 'trackAction').mockImplementation(logs('action'))
 
 beforeEach(() => {
   vi.clearAllMocks()
@@ -73,10 +72,10 @@ const tap = (message: Message, button: 'primaryButton' | 'secondaryButton' = 'pr
   (message.config[button]!.callback as () => void)()
 
 test('every message can be built, whatever its factory is given', () => {
-  expect(messageCodes).toHaveLength(418)
+  expect(messageCodes()).toHaveLength(418)
   // The last is what a message route without a parameter hands on.
   for (const args of [[], ['7', '8', '9'], [7, () => {}], [{}]]) {
-    for (const code of messageCodes) {
+    for (const code of messageCodes()) {
       const message = getMessage<string>(code, ...args)
       expect(wordsOf(message).join(), code).not.toMatch(/undefined|null|NaN|\[object|=>/)
       for (const button of [message.config.primaryButton, message.config.secondaryButton]) {

@@ -8,7 +8,7 @@ const hardReject = (text: string) => err01(Business, null, text, viewMyAccounts)
 const softReject = (text: string) =>
   err02(Business, null, text, button('I want to continue'), button('I want to cancel', route('savingsproductslist')))
 
-export const rejectMessages = {
+export const rejectMessages = () => ({
   M303: hardReject('BAMSG0006'),
   M304: softReject('BAMSG0355'),
   M305: hardReject('BAMSG0356'),
@@ -45,4 +45,4 @@ export const rejectMessages = {
     button('I want to cancel', 'onTapSoftRejectSecondaryButton'),
     { errorCode: 'SoftReject' },
   ),
-}
+})

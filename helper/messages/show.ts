@@ -14,9 +14,10 @@ import {
 } from '#framework/message'
 import { locationFollows } from '#framework/navigation'
 import type { Handler } from '#screen/events'
+import { ADBHelper } from '../analytics/adb-helper'
+import { type AnalyticsData, external } from '../external'
 import { getMessage, type KnownCode } from './catalogue'
 import { endConsent, leaveMessage } from './effects'
-import { type AnalyticsData, external } from './external'
 import { close } from './looks'
 
 export interface ShowOptions {
@@ -55,8 +56,8 @@ function addRetracking(...buttons: (MessageButton | null | undefined)[]): void {
 }
 
 function trackPageBehind(data?: AnalyticsData | null): void {
-  external.Analytics.startPageTimer()
-  if (display.currentView) external.Analytics.trackState(display.currentView, data)
+  ADBHelper.startPageTimer()
+  if (display.currentView) ADBHelper.trackState(display.currentView, data)
 }
 
 function fillScreen(message: Message): void {
@@ -110,7 +111,7 @@ const pageNames: Record<MessageType, string> = {
 }
 
 /** Reports a message as a page. Whatever goes wrong with that is not the member's concern. */
-export function trackState({ type, config }: Message, pageName?: string, trackingData?: AnalyticsData): void {
+function trackState({ type, config }: Message, pageName?: string, trackingData?: AnalyticsData): void {
   const { category = null, errorCode } = config
   let { description, text } = config
   if (!pageName) {
@@ -124,7 +125,7 @@ export function trackState({ type, config }: Message, pageName?: string, trackin
     text: getAnalyticsErrorValue(text),
   }
   try {
-    external.Analytics.trackState(pageName || (type ? pageNames[type] : ''), trackingData, error ? [error] : undefined)
+    ADBHelper.trackState(pageName || (type ? pageNames[type] : ''), trackingData, error ? [error] : undefined)
   } catch {
     // See above.
   }

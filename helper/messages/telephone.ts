@@ -1,4 +1,6 @@
-import { external } from './external'
+import { ADBHelper } from '../analytics/adb-helper'
+import { userAction } from '../analytics/records'
+import { external } from '../external'
 
 /** The society's numbers. These are reserved for examples and reach nobody: a deployment puts its own here. */
 export const PhoneNumbers = {
@@ -16,9 +18,7 @@ export function dialNumber(number: string): void {
 }
 
 export function trackCall(number: string): void {
-  external.Analytics.trackAction('dialler', {
-    'tpx.qmx_user_action.qmx_component_name': 'dialler',
-    'tpx.qmx_user_action.qmx_component_action': 'launch',
-    'tpx.qmx_user_action.qmx_component_text': number.replace(/\D/g, ''),
-  })
+  const { actionName, sourceComponent } = ADBHelper
+  const data = { name: sourceComponent.Dialler, action: actionName.Launch, text: number.replace(/\D/g, '') }
+  ADBHelper.trackAction(sourceComponent.Dialler, userAction(data))
 }

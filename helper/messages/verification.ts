@@ -28,7 +28,7 @@ const concluded =
       verification,
     )
 
-export const verificationMessages = {
+export const verificationMessages = () => ({
   M515: (type: string, confirmed: Callback) =>
     pop02(Business, ...bundle(type, 'ConfirmNotMe'), button('Continue', confirmed), cancel),
   M516: (type: string, confirmed: Callback) =>
@@ -45,4 +45,4 @@ export const verificationMessages = {
   M525: (closed: Callback) => err01(System, 'BAMSG0749', 'BAMSG0750', closeMessage(closed), verification),
   M530: (closed: Callback) => err01(System, 'BAMSG0755', 'BAMSG0756', closeMessage(closed), verification),
   M533: concluded('NotMeBlocked', 'red-1', (type) => `SecureAuth_${type}_NotMeBlocked`),
-}
+})

@@ -2,7 +2,7 @@ import { PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-butt
 import { Html } from '#ccl/component/content/html'
 import { Passnumber } from '#ccl/component/input/passnumber'
 import { PassnumberKeypad } from '#ccl/component/input/passnumber-keypad'
-import { Group } from '#ccl/component/layout/page'
+import { LazyLoadContainer } from '#ccl/component/layout/lazy-load-container'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { AccessibilityHelper } from '#helper/accessibility-helper'
@@ -99,9 +99,11 @@ export function passnumberEntry({ heading = ASK, label = ASK, button, handler }:
       },
       vcListeners: { change: handler, goToForgottenPassnumber },
     }),
-    Group.create({
+    LazyLoadContainer.create({
+      cls: 'ccl-group',
       binder: { hidden: '{!accessibilityMode}' },
-      items: [
+      backgroundLoadTimeout: null,
+      deferredItems: () => [
         Html.create({ tag: 'h2', cls: 'ccl-center', binder: { html: label } }),
         Passnumber.create({
           useAsciiDigits: true,

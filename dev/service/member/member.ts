@@ -41,7 +41,7 @@ export interface Member {
 export type PhoneKind = 'home' | 'work' | 'mobile'
 
 /** What the member proves themselves with, and how often that failed since it last worked. */
-export interface Security {
+interface Security {
   passnumber: string
   passcode: string
   cardReaderCode: string
@@ -184,7 +184,7 @@ export interface Authorisation {
 }
 
 /** An application begun on the society's web pages. */
-export interface Application {
+interface Application {
   id: string
   product: string
   subTypeCode: string

@@ -1,5 +1,5 @@
 /** Shops the sample member pays by card. `statement` is how the card network writes them. */
-export interface Merchant {
+interface Merchant {
   name: string
   statement: string
   place: string

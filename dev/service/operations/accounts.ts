@@ -1,8 +1,14 @@
 import type { AccountGroupModel, AccountModel } from '#model/accounts/account'
-import type { AccountsAndCustomerInformationModel, CashLensDetailsModel } from '#model/accounts/account-list'
-import { AccountsAndCustomerInfoRequestModel } from '#model/accounts/account-list'
-import type { GetQuickBalanceModel, GetQuickBalanceSettingsModel } from '#model/accounts/quick-balance'
-import { SetQuickBalanceSettingsDetailsModel } from '#model/accounts/quick-balance'
+import {
+  AccountsAndCustomerInfoRequestModel,
+  type AccountsAndCustomerInformationModel,
+  type CashLensDetailsModel,
+} from '#model/accounts/account-list'
+import {
+  type GetQuickBalanceModel,
+  type GetQuickBalanceSettingsModel,
+  SetQuickBalanceSettingsDetailsModel,
+} from '#model/accounts/quick-balance'
 import type { Fields } from '../fields'
 import type { Account, AccountGroup, Member } from '../member/member'
 import { availableOn, balanceOf, nameOf, sum } from '../member/money'

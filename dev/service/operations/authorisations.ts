@@ -1,5 +1,7 @@
-import type { SearchAccountAuthorisationsModel } from '#model/customer/authorisations'
-import { RevokeMultipleAuthorisationsRequestModel } from '#model/customer/authorisations'
+import {
+  RevokeMultipleAuthorisationsRequestModel,
+  type SearchAccountAuthorisationsModel,
+} from '#model/customer/authorisations'
 import { writeDate } from '#screen/dates'
 import type { Authorisation, Member } from '../member/member'
 import { nameOf } from '../member/money'

@@ -19,7 +19,7 @@ export const payees: Operations = {
   'Payments/PayeesSca/GetSinglePayees': (_fields, member): Answer<SinglePayeeModel>[] => member.payees.map(singlePayee),
 
   'Payments/PayeesSca/GetAllMandates': (fields, member): Answer<ViewAndMaintainPayeeDetails> => ({
-    RegularPayees: of(fields, member).standingOrders.map(regularPayee),
+    RegularPayees: paymentsFrom(fields, member).standingOrders.map(regularPayee),
     SinglePayees: member.payees.map(singlePayee),
   }),
 
@@ -37,7 +37,7 @@ export const payees: Operations = {
 /** The payments still to come from a current account. */
 export const upcomingPayments: Operations = {
   'Payments/PaymentsSca/GetUpcomingPayments': (fields, member): Answer<ViewAndManagePaymentDetails> => {
-    const { directDebits, standingOrders, futurePayments } = of(fields, member)
+    const { directDebits, standingOrders, futurePayments } = paymentsFrom(fields, member)
     return {
       DirectDebits: directDebits.map(directDebit),
       RegularPayments: standingOrders.map(regularPayment),
@@ -75,7 +75,7 @@ export const upcomingPayments: Operations = {
 }
 
 /** The member's payments that leave the account asked for. */
-function of(fields: Fields, member: Member) {
+function paymentsFrom(fields: Fields, member: Member) {
   const { index } = accountAt(fields, member)
   const leaving = <T extends { account: number }>(payments: T[]) => payments.filter(({ account }) => account === index)
   return {

@@ -1,5 +1,4 @@
-import type { SavingsGoalModel } from '#model/accounts/savings-goal'
-import { SetSavingsGoalModel } from '#model/accounts/savings-goal'
+import { type SavingsGoalModel, SetSavingsGoalModel } from '#model/accounts/savings-goal'
 import { inDays } from '../member/days'
 import type { Goal, Member } from '../member/member'
 import { balanceOf } from '../member/money'

@@ -21,4 +21,6 @@ test('a card is an image, and decoration unless it says something', () => {
   )
   const logo = shown(createTagFromImgPath('data:image/png;base64,AA==" onerror="alert(1)', { ariaLabel: 'A provider' }))
   expect(logo.getAttributeNames()).toEqual(['src', 'aria-label'])
+  const fitted = shown(createTagFromImgPath('a.png");position:fixed;("', { asBackground: true }))
+  expect(fitted.style.position).toBe('')
 })

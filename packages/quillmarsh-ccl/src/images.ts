@@ -52,7 +52,8 @@ export function createTagFromImgPath(path: string, { width, height, ariaLabel, c
   const size = `${width ? `width:${width};` : ''}${height ? `height:${height};` : ''}`
   const common = html`${cls && html` class="${cls}"`}${ariaLabel && html` aria-label="${ariaLabel}"`}`
   if (asBackground) {
-    const fitted = `${size}background:url("${path}") left/contain no-repeat`
+    // Quoted as a text of the style sheet: an address from the service could otherwise go on with styles of its own.
+    const fitted = `${size}background:url(${JSON.stringify(path)}) left/contain no-repeat`
     return html`<span${ariaLabel && html` role="img"`}${common} style="display:block;${fitted}"></span>`
   }
   return html`<img src="${path}"${common}${!ariaLabel && html` alt=""`}${size && html` style="${size}"`}>`

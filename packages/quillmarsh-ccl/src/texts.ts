@@ -1,9 +1,8 @@
-const ordinals = new Intl.PluralRules('en', { type: 'ordinal' })
-const endings: Partial<Record<Intl.LDMLPluralRule, string>> = { one: 'st', two: 'nd', few: 'rd' }
+import { ordinalSuffix } from '#framework/date-format'
 
 /** "1st", "2nd", "11th". */
 export function getOrdinal(position: number): string {
-  return `${position}${endings[ordinals.select(position)] ?? 'th'}`
+  return `${position}${ordinalSuffix(position)}`
 }
 
 /** Puts characters in place of their decimal references, such as `&#163;`. */

@@ -170,8 +170,8 @@ export class Component extends Presentable.with({
     else this.element.removeAttribute('tabindex')
   }
 
-  override updateRole(role: string | null): void {
-    super.updateRole(role)
+  override updateRole(role: string | null, old: string | null): void {
+    super.updateRole(role, old)
     if (this.#takesTaps) this.#reachByKeyboard()
   }
 

@@ -3,6 +3,11 @@ import { flag, value } from './fields'
 
 export type Items = readonly Component[] | (() => readonly Component[])
 
+/** The components of a setting that may still have to make them. */
+export function make(items: Items | null): readonly Component[] {
+  return typeof items === 'function' ? items() : (items ?? [])
+}
+
 /** Holds components in a row, a column, or one over the other. Styles do the layout, the browser does the scrolling. */
 export class Container extends Component.with({
   /** Made when the container is: `items: () => [...]` looks content texts up at the right time. */
@@ -65,7 +70,7 @@ export class Container extends Component.with({
 
   updateItems(items: Items | null): void {
     this.removeAll()
-    for (const item of typeof items === 'function' ? items() : (items ?? [])) this.add(item)
+    for (const item of make(items)) this.add(item)
   }
 
   updateLayout(layout: string | null, old: string | null): void {
@@ -103,28 +108,30 @@ export class Container extends Component.with({
   #middle: HTMLElement | null = null
   readonly #edges: Partial<Record<'top' | 'bottom', HTMLElement>> = {}
 
-  /** The first docked item gives the container its edges: what stood in it scrolls between them from then on. */
   #edge(side: 'top' | 'bottom'): HTMLElement {
-    if (!this.#middle && !this.hasPart('body')) {
-      const middle = document.createElement('div')
-      middle.append(...this.element.childNodes)
-      for (const cls of [...this.element.classList]) {
-        if (!/^qs-(vertical|horizontal|fit|card|pack-|align-|scrollable)/.test(cls)) continue
-        this.element.classList.remove(cls)
-        middle.classList.add(cls)
-      }
-      middle.classList.add('qs-middle')
-      this.element.classList.add('qs-docking')
-      this.element.append(middle)
-      this.#middle = middle
-    }
-    const edge = this.#edges[side] ?? document.createElement('div')
-    if (!this.#edges[side]) {
-      this.#edges[side] = edge
-      edge.className = 'qs-edge'
-      if (side === 'top') this.element.prepend(edge)
-      else this.element.append(edge)
-    }
+    const known = this.#edges[side]
+    if (known) return known
+    if (!this.#middle && !this.hasPart('body')) this.#middle = this.#wrapContent()
+    const edge = document.createElement('div')
+    edge.className = 'qs-edge'
+    if (side === 'top') this.element.prepend(edge)
+    else this.element.append(edge)
+    this.#edges[side] = edge
     return edge
+  }
+
+  /** With the first docked item, what stood in the container begins to scroll between its edges. */
+  #wrapContent(): HTMLElement {
+    const middle = document.createElement('div')
+    middle.append(...this.element.childNodes)
+    for (const cls of [...this.element.classList]) {
+      if (!/^qs-(vertical|horizontal|fit|card|pack-|align-|scrollable)/.test(cls)) continue
+      this.element.classList.remove(cls)
+      middle.classList.add(cls)
+    }
+    middle.classList.add('qs-middle')
+    this.element.classList.add('qs-docking')
+    this.element.append(middle)
+    return middle
   }
 }

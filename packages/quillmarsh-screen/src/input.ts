@@ -96,7 +96,6 @@ export class Input extends Component.with({
     if (!typed && !Object.is(value, this.#held)) {
       this.input.value = value === null || Number.isNaN(value) ? '' : String(value)
     }
-    this.input.classList.toggle('qs-empty', value === null)
     if (!Object.is(value, old)) this.fire('change', this, value, old)
   }
 
@@ -105,7 +104,7 @@ export class Input extends Component.with({
   }
 
   updateMaxLength(most: number | null): void {
-    this.attribute('maxlength', most === null ? null : String(most), this.input)
+    this.attribute('maxlength', most, this.input)
   }
 
   updatePlaceHolder(placeHolder: string | null): void {

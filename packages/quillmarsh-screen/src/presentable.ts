@@ -1,7 +1,7 @@
 import { flag, number, text, value, wording } from './fields'
 import { textOf } from './markup'
 import { defaultsOf, Settable } from './settings'
-import { fill } from './template'
+import { write } from './template'
 
 type Cls = string | readonly string[] | null
 
@@ -56,9 +56,9 @@ export class Presentable extends Settable.with({
 
   updateHtml(html: unknown, old: unknown): void {
     if (html === null && old === null) return
-    fill(this.contentElement, html)
-    this.contentElement.hidden = false
-    this.updateRole(this.getRole())
+    write(this.contentElement, html)
+    // A heading's name sits inside, on what was just replaced.
+    if (this.getScreenReaderText()) this.#label()
   }
 
   /** Where `html` goes. */
@@ -76,7 +76,9 @@ export class Presentable extends Settable.with({
     if (text !== null || old !== null) this.#label()
   }
 
-  updateRole(role: string | null): void {
+  updateRole(role: string | null, old: string | null): void {
+    // The template may have a role of its own.
+    if (role === null && old === null) return
     this.attribute('role', role || null)
     if (this.getScreenReaderText()) this.#label()
   }
@@ -110,7 +112,7 @@ export class Presentable extends Settable.with({
   }
 
   updateAriaLevel(level: number | null): void {
-    this.attribute('aria-level', level === null ? null : String(level))
+    this.attribute('aria-level', level)
   }
 
   updateAriaAttributes(attributes: Record<string, string> | null, old: Record<string, string> | null): void {
@@ -119,9 +121,9 @@ export class Presentable extends Settable.with({
   }
 
   /** Writes an attribute, or removes it for null. */
-  attribute(name: string, value: string | null, element: HTMLElement = this.element): void {
+  attribute(name: string, value: string | number | null, element: HTMLElement = this.element): void {
     if (value === null) element.removeAttribute(name)
-    else element.setAttribute(name, value)
+    else element.setAttribute(name, String(value))
   }
 }
 

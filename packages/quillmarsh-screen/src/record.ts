@@ -112,22 +112,31 @@ export interface RecordClass<R extends WireRecord = WireRecord> {
  *     }, 'AccountIndex') {}
  */
 export function record<F extends WireFields>(fullName: string, fields: F, identity: (keyof F & string) | null = null) {
+  let hasAccessors = false
   class Declared extends WireRecord {
     static override readonly fullName: string = fullName
     static override readonly fields: WireFields = fields
     static override readonly identity: string | null = identity
-  }
-  for (const name of Object.keys(fields)) {
-    Object.defineProperty(Declared.prototype, name, {
-      get(this: WireRecord) {
-        return this.get(name)
-      },
-      set(this: WireRecord, value: unknown) {
-        this.set(name, value)
-      },
-    })
+
+    /** The first record brings the accessors of all: a visit needs few of the many classes. */
+    constructor(values?: object) {
+      super(values)
+      if (!hasAccessors) for (const name of Object.keys(fields)) defineAccessor(Declared.prototype, name)
+      hasAccessors = true
+    }
   }
   return Declared as unknown as DeclaredRecord<F>
+}
+
+function defineAccessor(prototype: WireRecord, name: string): void {
+  Object.defineProperty(prototype, name, {
+    get(this: WireRecord) {
+      return this.get(name)
+    },
+    set(this: WireRecord, value: unknown) {
+      this.set(name, value)
+    },
+  })
 }
 
 interface DeclaredRecord<F extends WireFields> {

@@ -21,8 +21,8 @@ const methodNames: Record<string, { normalise: string; update: string }> = {}
 
 /**
  * Something with declared settings. For a setting `title` its class has `getTitle` and `setTitle`, and may have
- * `normaliseTitle(value)`, which sees every value before it is stored, and `updateTitle(value, old)`, which runs once at
- * creation and then whenever the stored value has changed.
+ * `normaliseTitle(value)`, which sees every value before it is stored, and `updateTitle(value, old)`, which runs at
+ * creation, if anybody gave it a value, and then whenever the stored value has changed.
  */
 export class Settable extends Emitter {
   static readonly settings: Fields = {}
@@ -36,21 +36,22 @@ export class Settable extends Emitter {
 
   /** Declares settings: `class Panel extends Component.with({ title: wording(), open: flag(false) }) {}`. */
   static with<C extends SettableClass, F extends Fields>(this: C, settings: F): C & Declares<F> {
+    let hasAccessors = false
     class Declared extends (this as SettableClass) {
       static override readonly settings: Fields = { ...super.settings, ...settings }
-    }
-    const accessors = Declared.prototype as unknown as Record<string, Handler>
-    for (const name of Object.keys(settings)) {
-      const Name = name.charAt(0).toUpperCase() + name.slice(1)
-      methodNames[name] = { normalise: `normalise${Name}`, update: `update${Name}` }
-      accessors[`get${Name}`] = function (this: Settable) {
-        return this.get(name)
-      }
-      accessors[`set${Name}`] = function (this: Settable, value: unknown) {
-        this.set(name, value)
+
+      /** The first instance brings the accessors of all: a visit needs some of the many classes. */
+      constructor(...args: unknown[]) {
+        if (!hasAccessors) for (const name of Object.keys(settings)) defineAccessors(Declared.prototype, name)
+        hasAccessors = true
+        super(...args)
       }
     }
     return Declared as unknown as C & Declares<F>
+  }
+
+  get #declared(): Fields {
+    return (this.constructor as unknown as SettableClass).settings
   }
 
   get(name: string): unknown {
@@ -71,19 +72,19 @@ export class Settable extends Emitter {
   }
 
   hasSetting(name: string): boolean {
-    return name in (this.constructor as unknown as SettableClass).settings
+    return name in this.#declared
   }
 
-  /** Stores every setting first, so that the reactions that follow can read one another's values. */
+  /** Stores every value first, so that the reactions that follow can read one another's. Most settings have none. */
   protected settle(given: object): void {
-    const { settings } = this.constructor as unknown as SettableClass
+    const settings = this.#declared
     const defaults = defaultsOf(this.constructor as unknown as typeof Settable) as Record<string, unknown>
     const chosen = given as Record<string, unknown>
     for (const [name, { initial }] of Object.entries(settings)) {
       const value = name in chosen ? chosen[name] : fresh(name in defaults ? defaults[name] : initial)
-      this.#stored[name] = this.#normalised(name, value)
+      if (value !== null || name in chosen) this.#stored[name] = this.#normalised(name, value)
     }
-    for (const name of Object.keys(settings)) this.react(name, this.get(name), null)
+    for (const name of Object.keys(this.#stored)) this.react(name, this.get(name), null)
   }
 
   protected react(name: string, value: unknown, old: unknown): void {
@@ -91,12 +92,25 @@ export class Settable extends Emitter {
   }
 
   #normalised(name: string, value: unknown): unknown {
-    const field = (this.constructor as unknown as SettableClass).settings[name]
+    const field = this.#declared[name]
     if (!field) throw new Error(`There is no setting "${name}"`)
     const read = field.read(value)
     const normalise = methodOf(this, methodNames[name]!.normalise)
     return (normalise ? normalise.call(this, read) : read) ?? null
   }
+}
+
+function defineAccessors(prototype: Settable, name: string): void {
+  const Name = name.charAt(0).toUpperCase() + name.slice(1)
+  methodNames[name] = { normalise: `normalise${Name}`, update: `update${Name}` }
+  Object.assign(prototype, {
+    [`get${Name}`](this: Settable) {
+      return this.get(name)
+    },
+    [`set${Name}`](this: Settable, value: unknown) {
+      this.set(name, value)
+    },
+  })
 }
 
 const methodOf = (of: object, name: string) => (of as Record<string, Handler | undefined>)[name]

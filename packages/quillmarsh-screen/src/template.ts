@@ -1,4 +1,4 @@
-import { type Markup, Markup as MarkupText } from './markup'
+import { Markup } from './markup'
 
 interface Place {
   /** Child positions from the root down to the element. */
@@ -9,7 +9,7 @@ interface Place {
 /**
  * The small tree of elements a component begins with, written as markup. Attributes say what the elements are for:
  * `ref="button"` names one, `shows="title"` fills it with a setting (and hides it while that is empty),
- * `when="expanded"` shows it only while a setting is true.
+ * `when="expanded"` shows it only while a setting is true. The rest is as it looks while no setting has a value.
  */
 export interface Template {
   readonly root: HTMLElement
@@ -27,20 +27,29 @@ export function compileTemplate(markup: Markup): Template {
   const holder = document.createElement('div')
   holder.innerHTML = markup.source.trim()
   const root = holder.firstElementChild as HTMLElement
-  const template: Template = { root, ref: [], shows: [], when: [] }
-  findPlaces(template, root, [])
+  for (const element of holder.querySelectorAll<HTMLElement>('[shows], [when]')) element.hidden = true
+  const template = {
+    root,
+    ref: findPlaces('ref', root),
+    shows: findPlaces('shows', root),
+    when: findPlaces('when', root),
+  }
   compiled.set(markup, template)
   return template
 }
 
-function findPlaces(template: Template, element: Element, path: number[]): void {
-  for (const purpose of ['ref', 'shows', 'when'] as const) {
-    const name = element.getAttribute(purpose)
-    if (name === null) continue
-    template[purpose].push({ path, name })
+function findPlaces(purpose: string, root: HTMLElement): Place[] {
+  return [...root.parentElement!.querySelectorAll(`[${purpose}]`)].map((element) => {
+    const name = element.getAttribute(purpose)!
     element.removeAttribute(purpose)
-  }
-  ;[...element.children].forEach((child, place) => findPlaces(template, child, [...path, place]))
+    return { path: pathTo(element, root), name }
+  })
+}
+
+function pathTo(element: Element, root: Element): number[] {
+  if (element === root) return []
+  const { parentElement: parent } = element
+  return [...pathTo(parent!, root), [...parent!.children].indexOf(element)]
 }
 
 export function follow(path: readonly number[], root: HTMLElement): HTMLElement {
@@ -52,9 +61,14 @@ export function follow(path: readonly number[], root: HTMLElement): HTMLElement 
   return at as HTMLElement
 }
 
-/** Puts wording into an element, text as text, and hides the element while there is none. */
-export function fill(element: HTMLElement, wording: unknown): void {
-  if (wording instanceof MarkupText) element.innerHTML = wording.source
+/** Puts wording into an element: markup as markup, and anything else as text. */
+export function write(element: Element, wording: unknown): void {
+  if (wording instanceof Markup) element.innerHTML = wording.source
   else element.textContent = wording === null ? '' : String(wording)
+}
+
+/** The same, and hides the element while there is none. */
+export function fill(element: HTMLElement, wording: unknown): void {
+  write(element, wording)
   element.hidden = wording === null || String(wording) === ''
 }

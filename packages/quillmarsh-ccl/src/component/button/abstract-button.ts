@@ -1,5 +1,4 @@
-import type { Action } from '#screen/component'
-import { Component } from '#screen/component'
+import { type Action, Component } from '#screen/component'
 import { flag, text, value } from '#screen/fields'
 import { html } from '#screen/markup'
 import { external, sourceComponent } from '../../external'
@@ -39,7 +38,7 @@ export class AbstractButton extends Component.with({
 
   protected override answerTap(event: MouseEvent): void {
     this.closeKeyboard()
-    super.answerTap(event)
+    if (!this.getLoading()) super.answerTap(event)
   }
 
   /** Not every browser takes the focus from a field when a button is tapped; the phone's keyboard stays up with it. */
@@ -49,7 +48,6 @@ export class AbstractButton extends Component.with({
   }
 
   protected override onTap(event: MouseEvent): void {
-    if (this.getLoading()) return
     // Looked up first: a name that means nothing must not leave the screen covered.
     this.requireOperations('tap')
     const handler = this.getHandler()

@@ -14,7 +14,7 @@ export class ActionButton extends BasicButton.with({
 }) {
   static override readonly template = html`
     <button type="button" class="ccl-button">
-      <span class="ccl-icon" ref="icon"></span><span class="ccl-button-title" shows="titleText"></span>
+      <span class="ccl-icon" ref="icon" hidden></span><span class="ccl-button-title" shows="titleText"></span>
     </button>`
   static override readonly defaults: object = { cls: 'ccl-button-action' } satisfies Config<ActionButton>
 

@@ -16,7 +16,7 @@ export class ListButton extends BasicButton.with({
 }) {
   static override readonly template = html`
     <button type="button" class="ccl-listbutton">
-      <span class="ccl-icon" ref="left"></span>
+      <span class="ccl-icon" ref="left" hidden></span>
       <span class="ccl-button-title" shows="titleText"></span>
       <span class="ccl-icon" ref="right"></span>
     </button>`

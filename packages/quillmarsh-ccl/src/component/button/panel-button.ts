@@ -67,7 +67,7 @@ export class ProductPanelButton extends BasicButton.with({
 }) {
   static override readonly template = html`
     <div class="ccl-button-productpanel">
-      <span ref="left"></span>
+      <span ref="left" hidden></span>
       <div class="ccl-flex-1 ccl-productpanel-text">
         <div class="ccl-productpanel-title" ref="title" shows="titleText"></div>
         <div class="ccl-productpanel-scope" shows="scopeText"></div>
@@ -110,7 +110,7 @@ export class ProductPanelButton extends BasicButton.with({
   }
 
   updateTitleLevel(level: number | null): void {
-    this.attribute('aria-level', level ? String(level) : null, this.part('title'))
+    this.attribute('aria-level', level || null, this.part('title'))
   }
 
   updateTitleScreenReaderText(text: string | null): void {

@@ -1,6 +1,7 @@
 import { Component } from '#screen/component'
 import { flag, number, text, value, wording } from '#screen/fields'
 import { html } from '#screen/markup'
+import { write } from '#screen/template'
 import { getIconWithClass, type IconColour, type IconName } from '../../icons'
 import './content.css'
 
@@ -30,7 +31,7 @@ export class BasicMessage extends Component.with({
   }
 
   updateIcon(icon: IconName): void {
-    this.part('icon').innerHTML = getIconWithClass(icon, 'ccl-basicmessage-icon').source
+    write(this.part('icon'), getIconWithClass(icon, 'ccl-basicmessage-icon'))
   }
 
   updateIconColour(colour: IconColour | null, old: IconColour | null): void {
@@ -38,7 +39,7 @@ export class BasicMessage extends Component.with({
   }
 
   updateTitleAriaLevel(level: number | null): void {
-    this.attribute('aria-level', level === null ? null : String(level), this.part('title'))
+    this.attribute('aria-level', level, this.part('title'))
   }
 
   normaliseVariant(variant: string | null): string | null {

@@ -27,7 +27,7 @@ export class ConcertinaButton extends AbstractButton.with({
         <span shows="titleText" class="ccl-concertina-button-title"></span>
         <span shows="detailsText" class="ccl-concertina-button-details"></span>
       </span>
-      <span ref="icon" role="img" class="ccl-concertina-button-icon"></span>
+      <span ref="icon" role="img" class="ccl-concertina-button-icon" hidden></span>
     </div>`
 
   updateIcon(icon: IconName | null): void {
@@ -99,7 +99,7 @@ export class ConcertinaItem extends Component.with({
 
   updateTitleLevel(level: number | null): void {
     this.attribute('role', level === null ? null : 'heading', this.part('heading'))
-    this.attribute('aria-level', level === null ? null : String(level), this.part('heading'))
+    this.attribute('aria-level', level, this.part('heading'))
   }
 
   updateContent(): void {

@@ -1,6 +1,7 @@
 import { Container } from '#screen/container'
 import { number, text, value, wording } from '#screen/fields'
 import { html } from '#screen/markup'
+import { write } from '#screen/template'
 import { getIconWithClass, type IconColour, type IconName } from '../../icons'
 import '../layout/layout.css'
 import './notice.css'
@@ -23,7 +24,7 @@ export class Notice extends Container.with({
     </div>`
 
   updateIcon(icon: IconName | null): void {
-    this.part('icon').innerHTML = getIconWithClass(icon).source
+    write(this.part('icon'), getIconWithClass(icon))
   }
 
   updateIconColour(colour: IconColour | null, old: IconColour | null): void {
@@ -31,7 +32,7 @@ export class Notice extends Container.with({
   }
 
   updateHeadingLevel(level: number | null): void {
-    this.attribute('aria-level', level === null ? null : String(level), this.part('heading'))
+    this.attribute('aria-level', level, this.part('heading'))
   }
 
   updateHeadingScreenReaderText(spoken: string | null): void {

@@ -15,6 +15,11 @@ export class ServiceMessage extends ConcertinaItem.with({ expandedHtml: wording(
   static override readonly defaults: object = { clickContentToClose: true }
   static override readonly bindConfig: Record<string, readonly string[]> = { expanded: ['change'] }
 
+  protected override prepare(): void {
+    super.prepare()
+    this.cover('title', true)
+  }
+
   normaliseTitleText(title: Wording | null): Wording | null {
     const words = title instanceof Markup ? textOf(title) : (title ?? '')
     return words.length > LONGEST_TITLE ? words.slice(0, LONGEST_TITLE) : title

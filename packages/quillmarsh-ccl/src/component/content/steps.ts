@@ -1,6 +1,7 @@
 import { Component } from '#screen/component'
 import { list } from '#screen/fields'
 import { html, type Markup } from '#screen/markup'
+import { write } from '#screen/template'
 import { shownAndSpoken } from '../../spoken'
 import './steps.css'
 
@@ -14,9 +15,10 @@ export class Steps extends Component.with({ steps: list<Step>([]) }) {
   static override readonly template = html`<ol class="ccl-steps"></ol>`
 
   updateSteps(steps: readonly Step[] | null): void {
-    this.element.innerHTML = html`${(steps ?? []).map(
+    const items = (steps ?? []).map(
       ({ shown, spoken = String(shown) }, index) =>
         html`<li><div>${shownAndSpoken(shown, `${ORDER[index]}. ${spoken}`)}</div></li>`,
-    )}`.source
+    )
+    write(this.element, html`${items}`)
   }
 }

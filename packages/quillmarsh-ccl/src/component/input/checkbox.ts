@@ -1,6 +1,6 @@
 import { flag, value, type Wording, wording } from '#screen/fields'
 import { html } from '#screen/markup'
-import { fill } from '#screen/template'
+import { write } from '#screen/template'
 import { getIconWithClass } from '../../icons'
 import { AbstractButton } from '../button/abstract-button'
 import './checkbox.css'
@@ -47,7 +47,7 @@ export class Checkbox extends AbstractButton.with({
   }
 
   updateLabelText(text: Wording | null, old: Wording | null): void {
-    if (text !== null || old !== null) fill(this.part('label'), text)
+    if (text !== null || old !== null) write(this.part('label'), text)
   }
 
   updateMode(mode: string | null, old: string | null): void {

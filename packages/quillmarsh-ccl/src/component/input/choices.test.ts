@@ -184,9 +184,11 @@ test.each([
     expect(tracked.mock.lastCall?.[1]['tpx.qmx_user_action.qmx_component_action'] ?? null).toBe(reported)
     expect(outer).not.toHaveBeenCalled()
 
-    toggle.apply({ disabled: true })
-    act(toggle)
-    expect(toggle.getSelected()).toBe(after)
+    for (const state of [{ disabled: true }, { disabled: false, loading: true }]) {
+      toggle.apply(state)
+      act(toggle)
+      expect(toggle.getSelected()).toBe(after)
+    }
   }
 })
 

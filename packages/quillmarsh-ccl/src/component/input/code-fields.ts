@@ -46,6 +46,6 @@ export class SortCode extends CodeField.with({ title: wording('Sort code'), head
   )
 
   updateHeadingAriaLevel(level: number): void {
-    this.attribute('aria-level', String(level), this.part('heading'))
+    this.attribute('aria-level', level, this.part('heading'))
   }
 }

@@ -4,6 +4,7 @@ import * as dates from '#framework/formatters/dates'
 import { Component, type Config } from '#screen/component'
 import { date, flag, text, wording } from '#screen/fields'
 import { html, textOf } from '#screen/markup'
+import { write } from '#screen/template'
 import { external } from '../../external'
 import { getIconWithClass } from '../../icons'
 import { shownAndSpoken } from '../../spoken'
@@ -140,14 +141,14 @@ class DateInput extends Component.with({
 
   protected draw(): void {
     const date = this.getDate()
-    const [write, say] = this.getDateOrToday()
+    const [show, say] = this.getDateOrToday()
       ? [dates.dateOrToday, dates.accessibleDateOrToday]
       : [dates.date, dates.accessibleDate]
     const spoken = date
       ? `${this.getEditableRowDatePrefix() ?? ''}${say(date)}`
       : (this.getEmptyDateScreenReaderText() ?? this.getPlaceholderText())
-    const shown = date ? this.written(write(date, this.getDateFormatter())) : this.getPlaceholderText()
-    this.part('date').innerHTML = shownAndSpoken(shown, `${textOf(this.getLabel() ?? '')} ${spoken}`.trim()).source
+    const shown = date ? this.written(show(date, this.getDateFormatter())) : this.getPlaceholderText()
+    write(this.part('date'), shownAndSpoken(shown, `${textOf(this.getLabel() ?? '')} ${spoken}`.trim()))
     this.element.classList.toggle('ccl-date-empty', !date)
   }
 

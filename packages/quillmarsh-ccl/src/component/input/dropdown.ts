@@ -1,6 +1,7 @@
 import type { ViewModelBinder } from '#framework/binder'
 import { flag, number, text, value, wording } from '#screen/fields'
 import { html } from '#screen/markup'
+import { write } from '#screen/template'
 import { external } from '../../external'
 import { getIconWithClass } from '../../icons'
 import { shownAndSpoken } from '../../spoken'
@@ -91,7 +92,7 @@ export class Dropdown extends AbstractButton.with({
     const selected = this.getSelected() ?? -1
     const shown = this.shown ?? this.texts(this.getDisplayKey())[selected]
     const spoken = this.getAccessibilityTextKey() && this.texts(this.getAccessibilityTextKey())[selected]
-    this.part('title').innerHTML = shownAndSpoken(shown ?? this.getPlaceholderText(), spoken ?? null).source
+    write(this.part('title'), shownAndSpoken(shown ?? this.getPlaceholderText(), spoken ?? null))
     this.element.classList.toggle('ccl-dropdown-chosen', shown !== undefined)
   }
 

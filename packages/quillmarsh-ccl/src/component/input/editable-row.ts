@@ -3,7 +3,7 @@ import { Component, type Config } from '#screen/component'
 import { flag, number, text, value } from '#screen/fields'
 import { convert } from '#screen/kinds'
 import { html } from '#screen/markup'
-import { fill } from '#screen/template'
+import { fill, write } from '#screen/template'
 import { external } from '../../external'
 import { shownAndSpoken } from '../../spoken'
 import './editable-row.css'
@@ -191,7 +191,7 @@ export class EditableRow extends Component.with({
         <span class="lblSubtext">${!isBlank && this.getSubtext()}</span>
       </span>
       <span class="btnFullEdit">${edit}</span>`
-    this.part('open').innerHTML = shownAndSpoken(face, this.spoken).source
+    write(this.part('open'), shownAndSpoken(face, this.spoken))
     this.element.classList.toggle('ccl-editablerow-blank', isBlank)
     const canCancel = !this.getNextButton() && (!isBlank || this.getShowCancelIfNoOldValue())
     fill(this.part('cancel'), canCancel ? this.getCancelText() : null)
@@ -242,8 +242,9 @@ export class EditableRowCurrency extends EditableRow.with({
   }
 
   protected override written(entry: Entry): string {
-    const amount = typeof entry === 'number' ? entry.toFixed(this.getFormatPlaces()) : entry
-    return `£ ${Number(amount) === entry || typeof entry !== 'number' ? amount : entry}`.trim()
+    if (typeof entry !== 'number') return `£ ${entry ?? ''}`.trim()
+    const amount = entry.toFixed(this.getFormatPlaces())
+    return `£ ${Number(amount) === entry ? amount : entry}`
   }
 }
 

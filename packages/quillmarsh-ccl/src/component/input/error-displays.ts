@@ -2,6 +2,7 @@ import type { ViewModelBinder } from '#framework/binder'
 import { Component } from '#screen/component'
 import { value, type Wording } from '#screen/fields'
 import { html } from '#screen/markup'
+import { write } from '#screen/template'
 import { bubble, errorSettings, FieldErrors, listOf } from './field-errors'
 
 /** A warning of its own, without a field. */
@@ -10,7 +11,7 @@ export class WarningBubble extends Component.with({ msg: value<Wording | readonl
 
   updateMsg(message: Wording | readonly Wording[] | null): void {
     const messages = [message ?? []].flat().filter((one) => String(one) !== '')
-    this.element.innerHTML = messages.length ? listOf(messages).source : ''
+    write(this.element, messages.length ? listOf(messages) : null)
   }
 }
 
@@ -19,7 +20,7 @@ export class ErrorForField extends Component.with(errorSettings) {
   static override readonly template = html`<div class="ccl-errorforfield"></div>`
 
   private readonly errors = new FieldErrors(this, (messages) => {
-    this.element.innerHTML = messages.length ? bubble(messages).source : ''
+    write(this.element, messages.length ? bubble(messages) : null)
   })
 
   registerForErrors(binder: ViewModelBinder): void {

@@ -13,7 +13,7 @@ import './keypad.css'
 export class PassnumberKeypadButton extends AbstractButton.with({ titleText: wording(), icon: value<IconName>() }) {
   static override readonly template = html`
     <button type="button" class="ccl-numButton">
-      <span ref="icon"></span><span class="ccl-button-title" shows="titleText"></span>
+      <span ref="icon" hidden></span><span class="ccl-button-title" shows="titleText"></span>
     </button>`
 
   protected override initialize(): void {

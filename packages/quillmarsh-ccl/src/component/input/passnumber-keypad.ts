@@ -1,5 +1,6 @@
 import { flag, list, wording } from '#screen/fields'
 import { html } from '#screen/markup'
+import { write } from '#screen/template'
 import { getIconWithClass } from '../../icons'
 import { Keypad } from './keypad'
 import { ASKED, asRequested, fromCharacterCode, inReadingOrder, type Position } from './passnumber-positions'
@@ -45,12 +46,13 @@ export class PassnumberKeypad extends Keypad.with({
   updateRequestPassnumberDigits(codes: readonly number[] | null): void {
     if (!codes) return
     this.positions = inReadingOrder(codes.map(fromCharacterCode))
-    this.part('digits').innerHTML = html`${this.positions.map(
+    const places = this.positions.map(
       ({ ordinal }) => html`
         <div class="ccl-passnumber-digit" role="text" aria-label="Enter the ${ordinal} digit of your passnumber">
           ${dash}${dot}<b>${ordinal}</b>
         </div>`,
-    )}`.source
+    )
+    write(this.part('digits'), html`${places}`)
     this.drawDigits()
   }
 

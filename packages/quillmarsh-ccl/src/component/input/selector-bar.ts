@@ -2,6 +2,7 @@ import type { ViewModelBinder } from '#framework/binder'
 import { Component, type Config } from '#screen/component'
 import { text, value } from '#screen/fields'
 import { html } from '#screen/markup'
+import { write } from '#screen/template'
 import { sourceComponent } from '../../external'
 import { trackUserAction } from '../../user-action'
 import { errorSettings, FieldErrors } from './field-errors'
@@ -80,7 +81,7 @@ export class SelectorBar extends Component.with({
           <input type="radio" name="${this.group}"><span>${this.textAt(position)}</span>
         </label>`,
     )
-    this.part('options').innerHTML = html`${options}`.source
+    write(this.part('options'), html`${options}`)
     this.mark()
   }
 

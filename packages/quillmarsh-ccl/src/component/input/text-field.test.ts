@@ -66,9 +66,9 @@ test('errors stand beside their fields from one check to the next', () => {
   expect((at('name') as TextField).input.ariaInvalid).toBeNull()
 })
 
-test('the society’s own texts keep their links in a message', () => {
+test('a warning is said at once, and the society’s own texts keep their links in it', () => {
   const bubble = WarningBubble.create({ msg: [trustedMarkup('<a href="#help">Help</a>'), '<a>no link</a>'] })
-  expect(bubble.element.querySelectorAll('a')).toHaveLength(1)
+  expect([bubble.element.role, bubble.element.querySelectorAll('a').length]).toEqual(['alert', 1])
 })
 
 test.each([

@@ -79,7 +79,7 @@ export class TextField extends Input.with({
   }
 
   updateLabelAriaLevel(level: number | null): void {
-    this.attribute('aria-level', level === null ? null : String(level), this.part('heading'))
+    this.attribute('aria-level', level, this.part('heading'))
   }
 
   updateDataId(id: string | null): void {

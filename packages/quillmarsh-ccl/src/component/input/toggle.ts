@@ -17,8 +17,8 @@ const track = (on: string, off: string) => html`
   </span>`
 
 const row = (on: string, off: string) => html`
-  <button type="button" class="ccl-editablerow ccl-editablerow-toggle">
-    <span ref="icon"></span><span class="ccl-editablerow-label" shows="label"></span>${track(on, off)}
+  <button type="button" class="ccl-editablerow ccl-editablerow-toggle" aria-checked="false">
+    <span ref="icon" hidden></span><span class="ccl-editablerow-label" shows="label"></span>${track(on, off)}
   </button>`
 
 /**
@@ -31,7 +31,8 @@ export class Toggle extends AbstractButton.with({
   /** Reports taps and swipes. */
   sendAnalytics: flag(false),
 }) {
-  static override readonly template = html`<button type="button" class="ccl-toggle">${track('ON', 'OFF')}</button>`
+  static override readonly template = html`
+    <button type="button" class="ccl-toggle" aria-checked="false">${track('ON', 'OFF')}</button>`
   static override readonly defaults: object = { role: 'switch' } satisfies Config<AbstractButton>
   static override readonly bindConfig: Record<string, readonly string[]> = { selected: ['change'] }
 
@@ -54,7 +55,7 @@ export class Toggle extends AbstractButton.with({
       this.swiped = false
     })
     const isOn = this.getSelected()
-    if (this.getDisabled() || isOn === null || isOn === distance > 0) return
+    if (this.getDisabled() || this.getLoading() || isOn === null || isOn === distance > 0) return
     this.flip('swiped')
   }
 

@@ -1,5 +1,5 @@
 import type { Component } from '#screen/component'
-import { Container, type Items } from '#screen/container'
+import { Container, type Items, make } from '#screen/container'
 import { flag, number, text, value } from '#screen/fields'
 import { html } from '#screen/markup'
 import './layout.css'
@@ -77,7 +77,7 @@ export class AutoScrollContainer extends Container.with({
   private dock(side: 'top' | 'bottom', items: Items | null): void {
     const replaced = this.itemList.filter((item) => item.getDocked() === side && item !== this.titleBar)
     for (const item of replaced) item.destroy()
-    for (const item of typeof items === 'function' ? items() : (items ?? [])) {
+    for (const item of make(items)) {
       item.setDocked(side)
       this.add(item)
     }

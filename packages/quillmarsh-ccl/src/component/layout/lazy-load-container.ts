@@ -1,4 +1,4 @@
-import { Container, type Items } from '#screen/container'
+import { Container, type Items, make } from '#screen/container'
 import { value } from '#screen/fields'
 
 /** For a section that starts out of sight: its items are made when it is first seen, or a while after the screen stands. */
@@ -20,6 +20,6 @@ export class LazyLoadContainer extends Container.with({
   private load(): void {
     const items = this.getDeferredItems()
     this.setDeferredItems(null)
-    for (const item of typeof items === 'function' ? items() : (items ?? [])) this.add(item)
+    for (const item of make(items)) this.add(item)
   }
 }

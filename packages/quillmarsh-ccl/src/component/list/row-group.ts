@@ -58,7 +58,7 @@ export class RowGroup extends ListContainer.with({
   }
 
   updateTitleLevel(level: number | null): void {
-    this.attribute('aria-level', level ? String(level) : null, this.part('title'))
+    this.attribute('aria-level', level || null, this.part('title'))
   }
 
   updateVariant(variant: string | null, old: string | null): void {

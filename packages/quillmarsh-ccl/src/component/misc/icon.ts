@@ -1,6 +1,7 @@
 import { Component, type Config } from '#screen/component'
 import { text, value } from '#screen/fields'
 import { html } from '#screen/markup'
+import { write } from '#screen/template'
 import { getIconWithClass, type IconColour, type IconName } from '../../icons'
 
 /** A drawing beside words that say the same: screen readers pass over it. */
@@ -14,7 +15,7 @@ export class Icon extends Component.with({
   static override readonly defaults: object = { role: 'presentation', ariaHidden: true } satisfies Config<Icon>
 
   private draw(): void {
-    this.part('drawing').innerHTML = getIconWithClass(this.getIcon(), this.getIconCls() ?? '').source
+    write(this.part('drawing'), getIconWithClass(this.getIcon(), this.getIconCls() ?? ''))
   }
 
   updateIcon(): void {

@@ -1,5 +1,6 @@
 import { flag, value, wording } from '#screen/fields'
 import { html } from '#screen/markup'
+import { write } from '#screen/template'
 import { external, sourceComponent } from '../../external'
 import { getIconWithClass, type IconName } from '../../icons'
 import { AbstractButton } from '../button/abstract-button'
@@ -27,6 +28,6 @@ export class IconButton extends AbstractButton.with({
   }
 
   updateIcon(icon: IconName | null): void {
-    this.part('icon').innerHTML = getIconWithClass(icon).source
+    write(this.part('icon'), getIconWithClass(icon))
   }
 }

@@ -1,5 +1,6 @@
 import { value, wording } from '#screen/fields'
 import { html } from '#screen/markup'
+import { write } from '#screen/template'
 import { getIconWithClass, type IconName } from '../../icons'
 import { AbstractButton } from '../button/abstract-button'
 import './navigation.css'
@@ -16,10 +17,10 @@ export class IconLink extends AbstractButton.with({
     </button>`
 
   updateLeftIcon(icon: IconName | null): void {
-    this.part('left').innerHTML = getIconWithClass(icon).source
+    write(this.part('left'), getIconWithClass(icon))
   }
 
   updateRightIcon(icon: IconName | null): void {
-    this.part('right').innerHTML = getIconWithClass(icon).source
+    write(this.part('right'), getIconWithClass(icon))
   }
 }

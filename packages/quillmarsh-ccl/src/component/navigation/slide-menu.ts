@@ -20,7 +20,7 @@ export class SlideMenuListItem extends IconButton.with({ uiFeatureName: text() }
 export class SlideMenu extends ListContainer.with({ greeting: text(), lastLogin: date() }) {
   static override readonly template = html`
     <nav class="ccl-slidemenu" aria-label="Main menu">
-      <div class="ccl-slidemenu-head"><h2 shows="greeting"></h2><p ref="lastLogin"></p></div>
+      <div class="ccl-slidemenu-head"><h2 shows="greeting"></h2><p ref="lastLogin" hidden></p></div>
       <ul ref="body" role="list"></ul>
       <div ref="bottom"></div>
     </nav>`

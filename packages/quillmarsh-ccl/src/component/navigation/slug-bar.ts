@@ -30,6 +30,7 @@ export class SlugBar extends ListContainer.with({
 
   protected override prepare(): void {
     super.prepare()
+    this.cover('no list', true)
     this.listen(document, 'showkeyboard', () => this.cover('keyboard', true))
     this.listen(document, 'hidekeyboard', () => this.cover('keyboard', false))
     this.own(this.more)

@@ -1,7 +1,7 @@
 import { Component, type Config } from '#screen/component'
 import { flag, text, value, type Wording, wording } from '#screen/fields'
 import { html } from '#screen/markup'
-import { fill } from '#screen/template'
+import { fill, write } from '#screen/template'
 import { getIconWithClass, type IconName } from '../../icons'
 import { pushBanner } from './push-banner'
 import './titlebar.css'
@@ -37,7 +37,7 @@ export class Titlebar extends Component.with({
       <div class="tb-bar">
         <div ref="left" class="tb-left"></div>
         <div class="tb-middle">
-          <h1 ref="heading" class="tb-title"><span ref="logo" class="tb-logo"></span><span shows="title"></span></h1>
+          <h1 ref="heading" class="tb-title" aria-label="Quillmarsh"><span ref="logo" class="tb-logo"></span><span shows="title"></span></h1>
           <div ref="subtitle" role="text" class="tb-subtitle"></div>
         </div>
         <div ref="right" class="tb-right"></div>
@@ -70,7 +70,7 @@ export class Titlebar extends Component.with({
   }
 
   updateIcon(icon: IconName | null): void {
-    this.part('logo').innerHTML = getIconWithClass(icon).source
+    write(this.part('logo'), getIconWithClass(icon))
   }
 
   updateSubtitle(): void {
@@ -131,9 +131,12 @@ export class Titlebar extends Component.with({
     const banner = this.part('banner')
     const { currentNotification: news, count } = pushBanner
     banner.hidden = !news
-    banner.innerHTML = html`${news?.title && html`<strong>${news.title}</strong>`}
-      ${news?.message && html`<span>${news.message}</span>`}
-      ${count > 1 && html`<small>Notification 1 of ${count}</small>`}`.source
+    write(
+      banner,
+      html`${news?.title && html`<strong>${news.title}</strong>`}
+        ${news?.message && html`<span>${news.message}</span>`}
+        ${count > 1 && html`<small>Notification 1 of ${count}</small>`}`,
+    )
   }
 
   private holdTaps(): void {
