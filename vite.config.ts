@@ -1,5 +1,6 @@
 import { defineConfig } from 'vite'
 import { desk } from './tools/desk.ts'
+import { fetchAhead } from './tools/fetch-ahead.ts'
 import { pictures } from './tools/pictures.ts'
 
 export default defineConfig({
@@ -7,5 +8,5 @@ export default defineConfig({
   base: './',
   build: { target: 'es2022', modulePreload: { polyfill: false } },
   server: { port: Number(process.env.PORT || 4100), strictPort: true },
-  plugins: [desk(), pictures()],
+  plugins: [desk(), pictures(), fetchAhead()],
 })

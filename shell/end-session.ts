@@ -55,7 +55,7 @@ export function dismissAll(): void {
   picker.hide()
   if (framework.Device.information().platform === 'iOS') cardProvisioner.hide()
   medallia?.closeEngagement()
-  globalActionableSuccessOverlay.hideOverlay()
+  globalActionableSuccessOverlay().hideOverlay()
   loadingScreen.hide()
   nativeView.hideAll()
   forgetOpenDialogs()

@@ -1,5 +1,5 @@
 import { Lightbox } from '#ccl/component/layout/lightbox'
-import { formMask, globalActionableSuccessOverlay, globalSuccessOverlay } from '#ccl/globals'
+import { formMask } from '#ccl/globals'
 import { CardStack } from '#screen/card-stack'
 import { Container } from '#screen/container'
 import { SlideContainer } from './slide-container'
@@ -17,6 +17,6 @@ export const stage = { main, sub: lightbox.cards, subWrapper: lightbox }
 /** Everything that members see. */
 export const rootView = Container.create({
   cls: 'root-view',
-  items: [slideContainer, globalSuccessOverlay, globalActionableSuccessOverlay, formMask],
+  items: [slideContainer, formMask],
 })
 rootView.viewController = titlebarHandlers

@@ -9,11 +9,14 @@ import { launchOptions } from './chromium'
 import { pictures } from './pictures'
 import { playPhone, recordLogin } from './recorded-phone'
 
-// Takes the time of the built application, each beside a bare page that draws the same markup with none of our code.
-// The phone and the service answer at once, with what they said on the desk before: only the application counts.
+// Takes the time of the built application, each beside a bare page that draws the same markup with none of our code. That
+// is the same start page with the same style sheets, and scripts that only draw, fetched and run when ours are. The phone
+// and the service answer at once, with what they said on the desk before: only the application counts.
 // It should stay under 1.5 times the bare page, without a frame of more than 17 ms, and its first script under 110 kB.
 
-const RUNS = 15
+const RUNS = 25
+/** Before they count. From then on the browser has the scripts compiled, as it has for a member who comes back. */
+const FIRST_RUNS = 10
 
 const ACCOUNT = '.account-item'
 const FIRST_ROW = '.ccl-simplelist > li'
@@ -28,6 +31,8 @@ declare global {
     /** The longest time between two frames while an action slides something in, in milliseconds. */
     longestFrame: (act: () => void) => Promise<number>
     tap: (key: string) => void
+    /** What the bare login does with the last digit. */
+    showAccounts: () => void
   }
 }
 
@@ -83,12 +88,21 @@ async function buildStatement(): Promise<string> {
 const browser = await chromium.launch(launchOptions())
 const { recording, digits, route } = await recordLogin(browser)
 
-const pages: Record<string, string> = { '/bridge.js': '', '/statement': await buildStatement() }
+const startPage = readFileSync('dist/index.html', 'utf8')
+const [firstScript, secondScript] = startPage.match(/assets\/[^"]+\.js/g) as [string, string]
+const [, secondStyle] = startPage.match(/assets\/[^"]+\.css/g) as [string, string]
+
+const pages: Record<string, string> = {
+  '/bridge.js': '',
+  '/bare': startPage.replace(firstScript, 'login.js').replace(secondScript, 'accounts.js'),
+  '/statement': await buildStatement(),
+}
 const files = sirv('dist')
 const server = createServer((request, response) => {
   const page = pages[request.url!]
   if (page === undefined) return files(request, response)
-  response.setHeader('content-type', 'text/html; charset=utf-8')
+  const type = request.url!.endsWith('.js') ? 'text/javascript' : 'text/html'
+  response.setHeader('content-type', `${type}; charset=utf-8`)
   response.end(page)
 }).listen(0)
 const { port } = server.address() as AddressInfo
@@ -110,41 +124,36 @@ async function openLogin(path = `/#${route}`): Promise<number> {
 
 const slideIn = () => page.evaluate(() => window.longestFrame(() => window.tap('Forgotten passnumber')))
 
-const logIn = () =>
-  page.evaluate(
-    ([digits, account]) => {
-      const last = digits.at(-1)!
-      for (const digit of digits.slice(0, -1)) window.tap(digit)
-      return window.time(() => window.tap(last), account)
-    },
-    [digits, ACCOUNT] as const,
-  )
+/** Waits until the page has nothing left to do, as it has long before a member taps the third digit. */
+const rest = () => page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve)))
+
+async function logIn(): Promise<number> {
+  await page.evaluate((digits) => digits.forEach(window.tap), digits.slice(0, -1))
+  await rest()
+  return page.evaluate(([last, account]) => window.time(() => window.tap(last), account), [
+    digits.at(-1)!,
+    ACCOUNT,
+  ] as const)
+}
 
 const drawStatement = (row: string) => page.evaluate((row) => window.time(() => document.body.click(), row), row)
 
-/** Draws markup in the place of all that is on view. */
-const draw = (markup: string, shown: string) =>
-  page.evaluate(
-    ([markup, shown]) => {
-      const replace = () => {
-        document.body.innerHTML = markup
-      }
-      return window.time(replace, shown)
-    },
-    [markup, shown] as const,
-  )
+// The bare pages, with the markup that the application has drawn.
 
-// The markup for the bare pages, as the application has drawn it.
 const body = () => page.locator('body').innerHTML()
+const draw = (markup: string) => `document.body.innerHTML = ${JSON.stringify(markup)}`
+
 await openLogin()
-const login = await body()
+pages['/login.js'] = `${draw(await body())}
+  window.showAccounts = () => {
+    const link = { rel: 'stylesheet', crossOrigin: '', href: '${secondStyle}', onload: () => import('./accounts.js') }
+    document.head.append(Object.assign(document.createElement('link'), link))
+  }`
 await slideIn()
 const overlay = await page.locator('.ccl-lightbox-container').evaluate((element) => element.outerHTML)
 await openLogin()
 await logIn()
-const accounts = await body()
-const styles = await page.locator('link[rel=stylesheet]').evaluateAll((links) => links.map((link) => link.outerHTML))
-pages['/bare'] = `<!doctype html>${styles.join('')}<body>${login}</body>`
+pages['/accounts.js'] = draw(await body())
 await open('/statement')
 await drawStatement(LAST_ROW)
 const statement = await body()
@@ -159,7 +168,16 @@ interface Measure {
 const statementTo = (which: string, row: string): Measure => ({
   what: `Statement of 2,000 rows, to the ${which}`,
   application: () => open('/statement').then(() => drawStatement(row)),
-  bare: () => open('/statement').then(() => draw(statement, row)),
+  async bare() {
+    await open('/statement')
+    return page.evaluate(
+      ([statement, row]) =>
+        window.time(() => {
+          document.body.innerHTML = statement
+        }, row),
+      [statement, row] as const,
+    )
+  },
 })
 
 const measures: Measure[] = [
@@ -171,7 +189,11 @@ const measures: Measure[] = [
   {
     what: 'From the third digit to the accounts',
     application: () => openLogin().then(logIn),
-    bare: () => openLogin('/bare').then(() => draw(accounts, ACCOUNT)),
+    async bare() {
+      await openLogin('/bare')
+      await rest()
+      return page.evaluate((account) => window.time(window.showAccounts, account), ACCOUNT)
+    },
   },
   statementTo('first', FIRST_ROW),
   statementTo('last', LAST_ROW),
@@ -200,7 +222,8 @@ print('', 'application', 'bare page', 'ratio')
 for (const { what, application, bare } of measures) {
   const times: { own: number; other: number }[] = []
   // In turns, so that a busy machine slows both down.
-  for (let run = 0; run < RUNS; run++) times.push({ own: await application(), other: await bare() })
+  for (let run = 0; run < FIRST_RUNS + RUNS; run++) times.push({ own: await application(), other: await bare() })
+  times.splice(0, FIRST_RUNS)
   const own = median(times.map((time) => time.own))
   const other = median(times.map((time) => time.other))
   print(what, `${own.toFixed(0)} ms`, `${other.toFixed(0)} ms`, (own / other).toFixed(2))
@@ -208,11 +231,10 @@ for (const { what, application, bare } of measures) {
 await browser.close()
 server.close()
 
-const startPage = readFileSync('dist/index.html', 'utf8')
 const scripts = readdirSync('dist/assets').filter((file) => file.endsWith('.js'))
 for (const which of ['first', 'second']) {
   const sizes = scripts
-    .filter((file) => startPage.includes(file) === (which === 'first'))
+    .filter((file) => firstScript.endsWith(file) === (which === 'first'))
     .map((file) => gzipSync(readFileSync(`dist/assets/${file}`)).length)
   print(`The ${which} script, compressed`, `${(sizes.reduce((sum, size) => sum + size, 0) / 1000).toFixed(0)} kB`)
 }

@@ -4,14 +4,14 @@ import type { Section } from './section'
 
 const opens = (titleText: string, handler: () => void) => () => SecondaryButton.create({ titleText, handler })
 
-for (const one of [formMask, globalSuccessOverlay, globalActionableSuccessOverlay]) one.mount(document.body)
+formMask.mount(document.body)
 
 export const overlays: Section = {
   title: 'Overlays',
   examples: {
-    'saved, for two seconds': opens('Save', () => globalSuccessOverlay.showOverlay()),
+    'saved, for two seconds': opens('Save', () => globalSuccessOverlay().showOverlay()),
     'good news to confirm': opens('Save £5', () =>
-      globalActionableSuccessOverlay.showOverlay({
+      globalActionableSuccessOverlay().showOverlay({
         text: "You've just saved £5.00",
         subText: 'It is in your Rainy Day account by now.',
       }),

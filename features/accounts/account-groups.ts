@@ -80,5 +80,6 @@ export function countedGroups(groups: readonly OverviewGroup[]): string | null {
   const counted = groups.flatMap(({ Accounts, AccountGroupType }) =>
     Accounts?.length ? `${Accounts.length} ${accountGroupType(AccountGroupType)}` : [],
   )
-  return counted.length ? `${new Intl.ListFormat('en-GB').format(counted)}.` : null
+  const last = counted.pop()
+  return last ? `${[counted.join(', '), last].filter(Boolean).join(' and ')}.` : null
 }

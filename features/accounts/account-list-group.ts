@@ -60,7 +60,7 @@ export function clearPromptAway(shown: GroupModel, prompt: object): void {
   })
 }
 
-/** What the society suggests below the accounts. */
+/** What the society suggests below the accounts: up to two things. */
 class GhostAccounts extends Container.with({ data: list<GhostPrompt>([]) }) {
   updateData(prompts: readonly GhostPrompt[]): void {
     const vcListeners = {
@@ -69,7 +69,7 @@ class GhostAccounts extends Container.with({ data: list<GhostPrompt>([]) }) {
       ghostSecondaryButtonTapped: 'onPromptAnswered',
       deleteTap: 'onPromptClearIconTapped',
     }
-    this.setItems(prompts.map((data) => GhostAccount.create({ data, vcListeners })))
+    this.setItems(prompts.slice(0, 2).map((data) => GhostAccount.create({ data, vcListeners })))
   }
 }
 

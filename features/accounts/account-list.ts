@@ -20,6 +20,7 @@ import { FeedbackHelper } from '#helper/feedback-helper'
 import { showMessage } from '#helper/messages/show'
 import { PromptActionHelper } from '#helper/prompt-action-helper'
 import type { HeroPromptModel, HyperLinkPromptModel } from '#model/campaigns/prompts'
+import type { Container } from '#screen/container'
 import { flag, list, value, wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import type { Plain } from '#screen/record'
@@ -138,13 +139,15 @@ class AccountListViewController extends ViewController<AccountListViewModel> {
       title,
       handler: () => this.decline(prompt, type, title, answer),
     })
-    const menu = this.lookupReference('declineMenu') as FlyoutMenu
-    menu.apply({
+    const menu = FlyoutMenu.create({
       menuItems: [item(prompt.AskMeAgainText, 'AskMeAgain'), item(prompt.NotInterestedText, 'NotInterested')],
       displayTarget: icon,
+      alwaysLargePopup: true,
+      popupPosition: 'below',
       showCancel: AccessibilityHelper.getIsScreenReaderOn(),
     })
-    menu.show()
+    menu.on('hide', () => menu.destroy())
+    ;(this.view as Container).add(menu).show()
     ADBHelper.trackActionWithTMC(prompt, type, 'prompt response', 'reveal menu', 'clear icon')
   }
 
@@ -171,7 +174,6 @@ export const AccountList = screen({
     ServiceMessage.create({ binder: { titleText: '{serviceTitle}', expandedHtml: '{serviceContent}' } }),
   ],
   items: () => [
-    FlyoutMenu.create({ reference: 'declineMenu', alwaysLargePopup: true, popupPosition: 'below' }),
     StandardWidthPanel.create({
       cls: 'account-list',
       items: [

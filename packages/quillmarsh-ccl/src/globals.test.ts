@@ -1,12 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { standIns } from '#dev/look/stand-ins'
 import { external } from './external'
-import { globalActionableSuccessOverlay as actionable, globalSuccessOverlay as success } from './globals'
+import { globalActionableSuccessOverlay, globalSuccessOverlay } from './globals'
 
-beforeEach(() => {
-  standIns()
-  for (const one of [success, actionable]) one.mount(document.body)
-})
+const success = globalSuccessOverlay()
+const actionable = globalActionableSuccessOverlay()
+
+beforeEach(standIns)
 
 const gone = (overlay: typeof success | typeof actionable) => vi.waitFor(() => expect(overlay.getHidden()).toBe(true))
 

@@ -303,7 +303,7 @@ export class Component extends Presentable.with({
     const painted = !this.isCovered && (this.parent ? this.parent.painted : this.#mounted)
     if (painted === this.painted) return
     this.painted = painted
-    if (painted) nextFrame(() => this.painted && this.fire('painted', this))
+    if (painted) announceInNextFrame(this)
     else this.fire('erased', this)
     for (const child of this.children) child.updatePainted()
   }
@@ -376,7 +376,26 @@ const listenersOf = (listeners: Listeners, event: string): NamedListener[] =>
     typeof one === 'object' ? one : { handler: one },
   )
 
-function nextFrame(run: () => void): void {
-  if (document.hidden) setTimeout(run)
-  else requestAnimationFrame(run)
+/** Those that became visible since the last frame. */
+const appeared = new Set<Component>()
+
+function announceInNextFrame(component: Component): void {
+  if (!appeared.size) {
+    if (document.hidden) setTimeout(announce)
+    else requestAnimationFrame(announce)
+  }
+  appeared.add(component)
+}
+
+function announce(): void {
+  const components = [...appeared]
+  appeared.clear()
+  for (const component of components) {
+    try {
+      if (component.painted) component.fire('painted', component)
+    } catch (error) {
+      // The others are on view all the same.
+      reportError(error)
+    }
+  }
 }

@@ -28,8 +28,8 @@ export class Presentable extends Settable.with({
   /** Classes among a kind's defaults say what it is: one component's own come beside them. */
   updateCls(cls: Cls, old: Cls): void {
     this.swapCls(cls, old)
-    const defaults: { cls?: Cls } = defaultsOf(this.constructor as typeof Settable)
-    this.swapCls(defaults.cls ?? null, null)
+    const { cls: own = null } = defaultsOf(this.constructor as typeof Settable) as { cls?: Cls }
+    if (own !== cls) this.swapCls(own, null)
   }
 
   /** The old value's classes out, the new value's in; nobody else's are touched. */

@@ -80,8 +80,9 @@ export class Settable extends Emitter {
     const settings = this.#declared
     const defaults = defaultsOf(this.constructor as unknown as typeof Settable) as Record<string, unknown>
     const chosen = given as Record<string, unknown>
-    for (const [name, { initial }] of Object.entries(settings)) {
-      const value = name in chosen ? chosen[name] : fresh(name in defaults ? defaults[name] : initial)
+    for (const name of Object.keys(settings)) {
+      const initial = name in defaults ? defaults[name] : settings[name]!.initial
+      const value = name in chosen ? chosen[name] : fresh(initial)
       if (value !== null || name in chosen) this.#stored[name] = this.#normalised(name, value)
     }
     for (const name of Object.keys(this.#stored)) this.react(name, this.get(name), null)
