@@ -3,10 +3,12 @@ import { desk } from './tools/desk.ts'
 import { fetchAhead } from './tools/fetch-ahead.ts'
 import { pictures } from './tools/pictures.ts'
 
-export default defineConfig({
+export default defineConfig(({ command }) => ({
+  // The desk shows more than the application.
+  root: command === 'build' ? 'app' : '.',
   // The native shell decides where the application lies.
   base: './',
-  build: { target: 'es2022', modulePreload: { polyfill: false } },
+  build: { target: 'es2022', outDir: '../dist', emptyOutDir: true, modulePreload: { polyfill: false } },
   server: { port: Number(process.env.PORT || 4100), strictPort: true },
   plugins: [desk(), pictures(), fetchAhead()],
-})
+}))

@@ -72,5 +72,5 @@ function fileAt(url: string): string {
   if (/^\/(\?|$)/.test(url)) return url.replace('/', '/dev/phone/index.html')
   // On a phone, the native shell lays this file beside the application.
   if (url === '/app/bridge.js') return '/dev/phone/bridge.ts'
-  return url.replace(/^\/app\/(?=\?|$)/, '/index.html').replace(/^\/app\//, '/')
+  return url.replace(/^\/app\/(?=\?|$)/, '/app/index.html')
 }

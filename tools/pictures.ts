@@ -2,8 +2,8 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { join, resolve } from 'node:path'
 import type { Plugin } from 'vite'
 
-const TABLE = resolve('resources/icons.json')
-const OWN = 'resources/quillmarsh-ccl/icons'
+const TABLE = resolve('app/resources/icons.json')
+const OWN = 'app/resources/quillmarsh-ccl/icons'
 const SET = 'node_modules/lucide-static'
 
 /** Pictures that screens ask for by path. */
@@ -23,10 +23,10 @@ export function pictures(): Plugin {
       return JSON.stringify(Object.fromEntries(names.map(([name, drawing]) => [name, draw(drawing)])))
     },
     generateBundle() {
-      for (const file of readdirSync('resources', { recursive: true, encoding: 'utf8' })) {
+      for (const file of readdirSync('app/resources', { recursive: true, encoding: 'utf8' })) {
         if (!PICTURE.test(file)) continue
         const fileName = join('resources', file).replaceAll('\\', '/')
-        this.emitFile({ type: 'asset', fileName, source: readFileSync(fileName) })
+        this.emitFile({ type: 'asset', fileName, source: readFileSync(join('app', fileName)) })
       }
       this.emitFile({ type: 'asset', fileName: 'resources/icons.LICENSE', source: readFileSync(`${SET}/LICENSE`) })
     },

@@ -4,33 +4,35 @@ import { describe, expect, test } from 'vitest'
 import { ROOMS, strayImports } from './rooms'
 
 const MAY_NOT = 'may look only at'
-const FEATURE = 'one feature never looks into another'
+const FEATURE = 'one area never looks into another'
 const STYLE = 'imports are relative inside a room'
 const LIBRARY = 'the application ships no library'
 
 describe('the import direction', () => {
   test.each([
-    ['framework/Router.ts', `import { html } from '#screen/markup'`, null],
-    ['framework/Router.ts', `import type { Account } from '#model/Account'`, MAY_NOT],
-    ['framework/Router.ts', `import { x } from '../model/Account'`, MAY_NOT],
-    ['framework/Router.ts', `type Account = import('#model/Account').Account`, MAY_NOT],
-    ['shell/launch.ts', `const rest = () => import('#features/DelayLoad')`, MAY_NOT],
-    ['shell/launch.ts', `const rest = import.meta.glob(['./*.ts', '/features/**/*.ts'])`, MAY_NOT],
-    ['shell/launch.ts', `export * from '#dev/service/server'`, MAY_NOT],
-    ['shell/launch.test.ts', `import { service } from '#dev/service/server'`, null],
-    ['dev/service/server.ts', `import { Account } from '#model/Account'`, null],
+    ['packages/quillmarsh-framework/src/router.ts', `import { html } from '#screen/markup'`, null],
+    ['packages/quillmarsh-framework/src/router.ts', `import type { Account } from '#model/account'`, MAY_NOT],
+    ['packages/quillmarsh-framework/src/router.ts', `import { x } from '../../../app/model/account'`, MAY_NOT],
+    ['packages/quillmarsh-framework/src/router.ts', `type Account = import('#model/account').Account`, MAY_NOT],
+    ['app/shell/launch.ts', `const rest = () => import('#features/cards/freeze')`, MAY_NOT],
+    ['app/shell/launch.ts', `const rest = import.meta.glob(['./*.ts', '/app/features/**/*.ts'])`, MAY_NOT],
+    ['app/shell/launch.ts', `export * from '#dev/service/server'`, MAY_NOT],
+    ['app/shell/launch.test.ts', `import { service } from '#dev/service/server'`, null],
+    ['dev/service/server.ts', `import { Account } from '#model/account'`, null],
     ['dev/service/server.ts', `import { launch } from '#shell/launch'`, MAY_NOT],
-    ['journeys/login.journey.ts', `import { Account } from '#model/Account'`, MAY_NOT],
-    ['features/cards/Freeze.ts', `import { Pay } from '../payments/Pay'`, FEATURE],
-    ['features/cards/Freeze.ts', `import { steps } from './steps'`, null],
-    ['features/cards/Freeze.ts', `import { html } from '#screen/markup'`, null],
-    ['features/DelayLoad.ts', `import './cards/Freeze'`, null],
-    ['helper/Money.ts', `import { Account } from '../model/Account'`, STYLE],
-    ['helper/Money.ts', `import { round } from '#helper/round'`, STYLE],
-    ['helper/Money.ts', `import { z } from 'zod'`, LIBRARY],
-    ['helper/Money.test.ts', `import { test } from 'vitest'`, null],
-    ['main.ts', `import './features/DelayLoad'`, null],
-    ['main.ts', `import './dev/phone/bridge'`, MAY_NOT],
+    ['journeys/login.journey.ts', `import { Account } from '#model/account'`, MAY_NOT],
+    ['app/features/cards/freeze.ts', `import { pay } from '../payments/pay'`, FEATURE],
+    ['app/features/cards/freeze.ts', `import { proof } from '../shared/proof'`, null],
+    ['app/features/shared/proof.ts', `import { pay } from '../payments/pay'`, FEATURE],
+    ['app/features/cards/freeze.ts', `import { steps } from './steps'`, null],
+    ['app/features/cards/freeze.ts', `import { html } from '#screen/markup'`, null],
+    ['app/features/areas.ts', `import './cards/freeze'`, null],
+    ['app/rules/money.ts', `import { Account } from '../model/account'`, STYLE],
+    ['app/rules/money.ts', `import { round } from '#rules/round'`, STYLE],
+    ['app/rules/money.ts', `import { z } from 'zod'`, LIBRARY],
+    ['app/rules/money.test.ts', `import { test } from 'vitest'`, null],
+    ['app/start.ts', `import '#features/areas'`, null],
+    ['app/start.ts', `import '#dev/phone/bridge'`, MAY_NOT],
   ])('%s: %s', (file, code, rule) => {
     const found = strayImports(file, `// first line\n${code}\n`)
     if (rule === null) expect(found).toEqual([])

@@ -5,21 +5,25 @@ import manifest from '../package.json' with { type: 'json' }
 /** The application's rooms, from the ground up: each may look at itself and at those before it. */
 const APPLICATION = [
   'packages/quillmarsh-screen',
-  'resources',
-  'framework',
+  'app/resources',
+  'packages/quillmarsh-framework',
   'packages/quillmarsh-ccl',
-  'model',
-  'lib/API',
-  'helper',
-  'shell',
-  'features',
+  'app/model',
+  'app/api',
+  'app/phone',
+  'app/rules',
+  'app/analytics',
+  'app/messages',
+  'app/rows',
+  'app/shell',
+  'app/features',
 ]
 
 /** What each room may look at. Files outside every room (the entry, the configuration) go under `root`. */
 const SIGHT: Record<string, string[]> = {
   ...Object.fromEntries(APPLICATION.map((room, floor) => [room, APPLICATION.slice(0, floor + 1)])),
   // The desk shows components and speaks the wire; the application's own start and journeys it only serves.
-  dev: [...APPLICATION.slice(0, APPLICATION.indexOf('helper')), 'dev'],
+  dev: [...APPLICATION.slice(0, APPLICATION.indexOf('app/phone')), 'dev'],
   journeys: ['journeys', 'tools'],
   tools: ['tools', 'root'],
   root: [...APPLICATION, 'tools', 'root'],
@@ -40,14 +44,14 @@ function brokenRule(file: string, name: string): string | null {
   const isTest = /(\.test|fixture)\.ts$/.test(file)
   const path = pathOf(file, name)
   if (path === null) {
-    const ships = APPLICATION.includes(from) && from !== 'resources' && !isTest
+    const ships = APPLICATION.includes(from) && from !== 'app/resources' && !isTest
     return ships ? 'the application ships no library' : null
   }
   const to = roomOf(path)
   const sight = [...(SIGHT[from] ?? []), ...(isTest ? ['dev', 'tools'] : [])]
   if (!sight.includes(to)) return `${from} may look only at ${sight.join(', ')}`
-  if (from === 'features' && to === from && journeyOf(file) && journeyOf(file) !== journeyOf(path)) {
-    return 'one feature never looks into another, they meet by route'
+  if (from === 'app/features' && to === from && areaOf(file) && ![areaOf(file), 'shared'].includes(areaOf(path))) {
+    return 'one area never looks into another, they meet by route'
   }
   if (from !== 'root' && to !== 'root' && name.startsWith('#') === (from === to)) {
     return 'imports are relative inside a room and begin with # between rooms'
@@ -59,9 +63,9 @@ function roomOf(path: string): string {
   return ROOMS.find((room) => path.startsWith(`${room}/`)) ?? 'root'
 }
 
-/** The feature's folder; null for a file that lies beside the features and puts them together. */
-function journeyOf(path: string): string | null {
-  return /^features\/([^/]+)\//.exec(path)?.[1] ?? null
+/** The area's folder; null for a file that lies beside the areas and puts them together. */
+function areaOf(path: string): string | null {
+  return /^app\/features\/([^/]+)\//.exec(path)?.[1] ?? null
 }
 
 /** Where an import leads, from the top of the project; null for a package. */

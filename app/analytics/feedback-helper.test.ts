@@ -1,0 +1,52 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { external as framework } from '#framework/external'
+import { session } from '#framework/session'
+import { FeedbackJourney } from '#model/enums/feedback'
+import { external } from '#phone/external'
+import { ADBHelper } from './adb-helper'
+import { FeedbackHelper } from './feedback-helper'
+
+const log: string[] = []
+let bySystem: boolean
+let accepted: string
+Object.assign(external.Feedback, {
+  supported: (answer: (yes: boolean) => void) => answer(bySystem),
+  request: () => log.push('system'),
+})
+Object.assign(framework.LocalStorage, {
+  getStoredString: (_: unknown, success: (text: string) => void) => success(accepted),
+  storeString: ([, text]: [string, string]) => {
+    accepted = text
+  },
+})
+Object.assign(external.Links, { openUrlInNewWindow: (_: string, code: string) => log.push(code) })
+vi.spyOn(ADBHelper, 'trackFeedback').mockReturnValue()
+Object.assign(framework.Device, { information: () => ({ platform: 'iOS' }) })
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  log.length = 0
+  bySystem = false
+  accepted = ''
+  session.setFeedbackRequested(null)
+})
+
+/** What is asked after the same screen was shown twice. */
+async function asked(luck: number) {
+  vi.spyOn(Math, 'random').mockReturnValue(luck)
+  for (const _ of [1, 2]) {
+    FeedbackHelper.showFeedbackPrompt(FeedbackJourney.SavingsGoal)
+    await vi.advanceTimersByTimeAsync(5000)
+  }
+  return log
+}
+
+test.each<[string, () => void, number, string[]]>([
+  ['one in fifty, once in a login', () => {}, 0.0199, ['M378']],
+  ['nobody else', () => {}, 0.02, []],
+  ['in the way of the phone, where it has one', () => (bySystem = true), 0, ['system']],
+  ['not who has said yes before', () => FeedbackHelper.requestAccepted(), 0, []],
+])('members are asked for a rating: %s', async (_, prepare, luck, questions) => {
+  prepare()
+  expect(await asked(luck)).toEqual(questions)
+})

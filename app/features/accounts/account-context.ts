@@ -1,0 +1,47 @@
+import { Html } from '#ccl/component/content/html'
+import { session } from '#framework/session'
+import { BABR2005 } from '#rules/journeys'
+import { Container } from '#screen/container'
+import { flag, text } from '#screen/fields'
+import { html } from '#screen/markup'
+import './account-context.css'
+
+/** What a screen needs to greet the member above their accounts. */
+export const contextFields = {
+  greeting: text(),
+  /** How many accounts there are, in words; null while there are none. */
+  accountsCounted: text(),
+  /** The first accounts are still on their way. */
+  isLoading: flag(false),
+}
+
+export const greeting = () => BABR2005() + (session.getGreeting() ?? '')
+
+const INTRODUCTION = 'Here are your Quillmarsh accounts'
+
+/** Greets the member and says what follows: in a line to the eye, in numbers to the ear. */
+export const accountContext = () =>
+  Container.create({
+    cls: 'account-context',
+    items: [
+      Html.create({ tag: 'h2', binder: { html: '{greeting}' } }),
+      Html.create({
+        tag: 'p',
+        role: 'text',
+        html: INTRODUCTION,
+        binder: { hidden: '{!accountsCounted}', screenReaderText: `${INTRODUCTION}. You have {accountsCounted}` },
+      }),
+    ],
+  })
+
+const placeholder = html`<li><span></span><span></span></li>`
+
+/** Keeps the place of accounts that are on their way. */
+export const accountsOnTheirWay = () =>
+  Html.create({
+    tag: 'ul',
+    cls: 'accounts-on-their-way',
+    ariaHidden: true,
+    html: html`${[placeholder, placeholder, placeholder]}`,
+    binder: { hidden: '{!isLoading}' },
+  })

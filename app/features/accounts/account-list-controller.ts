@@ -1,0 +1,282 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { buildServiceMessageData, userAction } from '#analytics/records'
+import { Accounts } from '#api/accounts/accounts'
+import { keptAccounts } from '#api/accounts/kept-accounts'
+import { SavingsGoal } from '#api/accounts/savings-goal'
+import { promptContext } from '#api/campaigns/prompt-context'
+import { Security } from '#api/security/security'
+import { content, contentText } from '#framework/cms'
+import { OrchestrationController } from '#framework/controller'
+import { display } from '#framework/display'
+import { done } from '#framework/done'
+import { Feature } from '#framework/feature'
+import { amount as pounds } from '#framework/formatters/amounts'
+import { Navigation } from '#framework/navigation'
+import type { View } from '#framework/screen'
+import { session } from '#framework/session'
+import { beginVisit } from '#framework/visit'
+import type { AccountModel } from '#model/accounts/account'
+import type { SavingsGoalModel } from '#model/accounts/savings-goal'
+import type { HyperLinkPromptModel } from '#model/campaigns/prompts'
+import { BABR2187, BABR2228 } from '#rules/accounts'
+import { BABR2076 } from '#rules/badges'
+import { BABR2083 } from '#rules/savings-goals'
+import { BABR1532 } from '#rules/tour'
+import { tour } from '#rules/tour-pages'
+import type { Plain } from '#screen/record'
+import type { Query } from '#screen/router'
+import { BlankView } from '#shell/blank-parent'
+import { journey } from '#shell/journeys'
+import { openUrlInNewWindow, resolveBooleanQueryParam } from '#shell/links'
+import { qmPlugins } from '#shell/plugins'
+import { PromptActionHelper } from '#shell/prompt-action-helper'
+import { SavingsGoalHelper } from '../shared/savings-goal-helper'
+import { greeting } from './account-context'
+import { countedGroups, type GhostPrompt, getAccountListGroupData } from './account-groups'
+import { AccountList, type HeroPrompt, type PromptType, showGroups } from './account-list'
+import { BlockedAccountList } from './blocked-account-list'
+import { CashLensNotEligible } from './cash-lens-not-eligible'
+import type { ProductType } from './product-panels'
+
+/** In milliseconds: long enough to see the accounts first. */
+const TOUR_DELAY = 500
+
+const productRoutes: Record<Exclude<ProductType, 'HomeInsurance'>, string> = {
+  CurrentAccount: 'nonsavingsproducts/CurrentAccount',
+  CreditCard: 'nonsavingsproducts/CreditCard',
+  PersonalLoan: 'nonsavingsproducts/PersonalLoan',
+  Savings: 'savingsproductslist',
+  Mortgage: 'mortgageoptions',
+}
+
+/** Shows members their accounts, and leads on to whatever they tap there. Most journeys start here and return. */
+export class AccountListController extends OrchestrationController {
+  static override readonly fullName = 'Quillmarsh.controller.Accounts.AccountListController'
+  override readonly backLogsOut = true
+  override readonly childControllers = [
+    'Accounts.StatementController',
+    'Accounts.SavingsGoalController',
+    'Accounts.OverdraftController',
+    'Accounts.CreditCardServicingController',
+    'Campaigns.CampaignController',
+    'Communication.TourController',
+    'Customer.BiometrySettingsController',
+    'Customer.ManageAuthorisationsController',
+    'Customer.MarketingPreferencesController',
+    'Customer.PaperlessStatementsController',
+    'Customer.PersonalDetailsController',
+    'Customer.QuickBalanceSettingsController',
+    'Customer.ViewAndMaintainNotificationsController',
+    'Products.SavingsAndNonSavingsController',
+    'Products.ProductsAndApplicationsController',
+    'Payments.TapStashController',
+    'Payments.TapStashSettingsController',
+    'Payments.PayeesController',
+    'Payments.PayOrMoveMoneyController',
+  ]
+
+  override routes() {
+    return {
+      accountlist: this.getNativeAccountListToggle,
+      nativeaccountlist: this.showNativeAccountList,
+      cashLensNotEligible: this.showCashLensNotEligible,
+    }
+  }
+
+  override listeners() {
+    this.hears(AccountList, {
+      accountSelected: this.onAccountSelected,
+      hyperlinkSelected: this.onHyperlinkSelected,
+      positiveEngagementActionSelected: this.onPositiveEngagementActionSelected,
+      productSelected: this.onProductSelected,
+      tapStashTransfer: this.onTapStashTransfer,
+      tapStashAmountOther: this.onTapStashAmountOther,
+      tapStashSettings: this.onTapStashSettings,
+    })
+    this.hears(CashLensNotEligible, { onCloseCashLens: () => Navigation.redirectTo('accountlist') })
+  }
+
+  /** Everybody comes home by this route. Nothing before it is left to go back to. */
+  getNativeAccountListToggle({ forceRefresh, showNewTour }: Query): void {
+    openAccountList(forceRefresh, showNewTour)
+  }
+
+  /** The phone may have an account list of its own, which then lies over a blank screen. */
+  showNativeAccountList(query: Query): void {
+    const { showAccountList } = qmPlugins.nativeView
+    if (!showAccountList) return this.showAccountList(query)
+    // On the way back there must be nothing left that still moves.
+    if (!resolveBooleanQueryParam(query.redirect)) return openAccountList(query.forceRefresh)
+    showAccountList()
+    this.present(BlankView)
+  }
+
+  showAccountList(query: Query): void {
+    if (session.getStandInProcessActivated()) this.showSTIPAccountList()
+    else if (session.getUnSanctionsPending()) this.showUNSanctionsPending()
+    else done(this.showOverview(query))
+  }
+
+  /** The screen lives as long as the login: until the answer comes it shows what it showed before. */
+  private async showOverview({ forceRefresh, showNewTour: afterLogin }: Query): Promise<void> {
+    const view = this.present(AccountList, { greeting: greeting(), noAccountsMessage: content('BACT0087') })
+    const { viewModel } = view
+    const arrived = beginVisit(view)
+    viewModel.set('isLoading', !viewModel.values.accounts)
+    try {
+      const { AccountGroups: groups, Prompts: prompts } = await arrived(
+        Accounts.getAccountsAndCustomerInfo(resolveBooleanQueryParam(forceRefresh), {
+          ...promptContext(),
+          PageContext: 'AccountsOverview',
+          ShouldRetrieveAccountsAndBalances: true,
+          ShouldRetrievePrompts: !keptAccounts.promptNotAvailable.get(),
+          TMCSupported: true,
+        }),
+      )
+      if (afterLogin !== undefined) showNewTour(view)
+      const goals = await arrived(loadGoals(groups))
+      await arrived(BABR2076.prepare())
+
+      const accounts = groups.flatMap((group) => group.Accounts)
+      const isRestricted = BABR2228(accounts)
+      viewModel.set('isRestricted', isRestricted)
+      view.setTrackStatePageName(isRestricted ? 'Accounts.AccountList.ServiceRestricted' : null)
+
+      // The society doesn't recommend itself beside bad news.
+      const heroPrompt = String(viewModel.values.serviceTitle) ? null : (prompts?.HeroPromptList?.[0] ?? null)
+      const overview = getAccountListGroupData(groups, goals, prompts)
+      showGroups(viewModel, overview.groups)
+      viewModel.applyData({ heroPrompt, accountsCounted: countedGroups(overview.groups) })
+      const hero = heroPrompt ? [{ ...heroPrompt, type: 'hero' }] : []
+      ADBHelper.trackStateWithAllTMCComponents(view, [...hero, ...overview.promptsAll])
+      announceReachedGoals(goals, accounts)
+    } finally {
+      viewModel.set('isLoading', false)
+    }
+  }
+
+  showSTIPAccountList(): void {
+    done(this.showBlockedAccountList('BACT0400', 'BACT0401', 'BACT0087', false))
+  }
+
+  showUNSanctionsPending(): void {
+    done(this.showBlockedAccountList('BACT0351', 'BACT0352', 'BACT0352', true))
+  }
+
+  /** For as long as members can only look at their accounts. */
+  private async showBlockedAccountList(
+    title: string,
+    text: string,
+    noAccountsMessage: string,
+    isExpanded: boolean,
+  ): Promise<void> {
+    const view = this.present(BlockedAccountList, {
+      greeting: greeting(),
+      blockedTitle: content(title),
+      blockedContent: content(text),
+      blockedExpanded: isExpanded,
+      lastLoginDateTime: session.getLastLoginDateTime(),
+      isLoading: true,
+    })
+    const arrived = beginVisit(view)
+    try {
+      const accounts = (await arrived(Accounts.getAll())).flatMap((group) => group.Accounts)
+      const goals = await arrived(loadGoals(accounts))
+      await arrived(BABR2076.prepare())
+      view.viewModel.applyData({
+        accounts: SavingsGoalHelper.getAccountListItemData(accounts, goals),
+        accountsCounted: accounts.length ? `${accounts.length} accounts` : null,
+        noAccountsMessage: content(noAccountsMessage),
+      })
+      ADBHelper.trackState(view, buildServiceMessageData(view))
+      announceReachedGoals(goals, accounts)
+    } finally {
+      view.viewModel.set('isLoading', false)
+    }
+  }
+
+  showCashLensNotEligible(): void {
+    ADBHelper.trackState(this.present(CashLensNotEligible))
+  }
+
+  // Taps
+
+  onAccountSelected(accountIndex: number): void {
+    Navigation.redirectTo(`statement/${accountIndex}`)
+  }
+
+  onHyperlinkSelected(prompt: Plain<HyperLinkPromptModel>, position: number, accountIndex: number): void {
+    ADBHelper.trackStateWithTMC(prompt, position, 'account_hyperlink')
+    PromptActionHelper.redirectToEngagementActions(prompt, accountIndex)
+  }
+
+  /** A prompt leads to one place, its second button to another. */
+  onPositiveEngagementActionSelected(isPrimary: boolean, prompt: HeroPrompt | GhostPrompt, type: PromptType): void {
+    ADBHelper.trackStateWithTMC(prompt, 'PromptIndex' in prompt ? prompt.PromptIndex : null, type)
+    PromptActionHelper.redirectToEngagementActions(
+      isPrimary
+        ? prompt
+        : {
+            ...prompt,
+            DestinationType: prompt.SecondaryButtonDestinationType,
+            ExternalUrl: prompt.SecondaryButtonExternalUrl,
+            EngagementAction: prompt.SecondaryButtonEngagementAction,
+          },
+    )
+  }
+
+  onProductSelected(type: ProductType): void {
+    if (type === 'HomeInsurance') openUrlInNewWindow(contentText('BACT0331'))
+    else Navigation.redirectTo(productRoutes[type])
+  }
+
+  onTapStashTransfer(amount: string): void {
+    openTapStash(pounds(amount, true), `tapstash?amount=${amount}`)
+  }
+
+  /** The index after the last amount stands for another one. */
+  onTapStashAmountOther(index: string): void {
+    openTapStash('Other', `tapstash?index=${index}`)
+  }
+
+  onTapStashSettings(): void {
+    openTapStash('Settings Cog', 'tapstashsettings/show')
+  }
+}
+
+/** Once for each version of the application, a login ends with what is new in it. */
+function showNewTour(view: View): void {
+  if (!Feature.isEnabled('AmendPayeeReference') || journey.name !== 'loginJourney') return
+  if (session.getTourVersionSeen() || !BABR1532('newTour')?.pageList.length) return
+  view.after(TOUR_DELAY, () => {
+    // Who has gone on already will see it after another login.
+    if (display.currentView !== view) return
+    Navigation.redirectTo('tour/newTour')
+    Security.updateTourVersionSeen(tour.version).catch(() => {})
+  })
+}
+
+function openAccountList(forceRefresh?: string, showNewTour?: string): void {
+  const query = Navigation.encodeObjectAsQueryStringParams({
+    redirect: true,
+    forceRefresh: resolveBooleanQueryParam(forceRefresh),
+    ...(showNewTour !== undefined && { showNewTour }),
+  })
+  Navigation.redirectTo(`nativeaccountlist?${query}`, true, { clearHistory: true })
+}
+
+function openTapStash(text: string, route: string): void {
+  const data = { name: 'button', action: 'tapped', text, context: 'tap_stash_widget ' }
+  ADBHelper.trackAction('button', userAction(data))
+  Navigation.redirectTo(route)
+}
+
+/** Null where there can be none, and where they don't come: accounts are then shown without them. */
+async function loadGoals(accounts: Parameters<typeof BABR2187>[0]): Promise<SavingsGoalModel[] | null> {
+  return BABR2187(accounts) ? SavingsGoal.getAllSavingsGoal().catch(() => null) : null
+}
+
+function announceReachedGoals(goals: readonly SavingsGoalModel[] | null, accounts: readonly AccountModel[]): void {
+  const reached = goals ? BABR2083(goals, accounts) : []
+  if (reached.length) SavingsGoalHelper.showGoalReachedMessage(reached, goals!.length)
+}

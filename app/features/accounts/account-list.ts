@@ -1,0 +1,200 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { FeedbackHelper } from '#analytics/feedback-helper'
+import { userAction } from '#analytics/records'
+import type { ProductPanelButton } from '#ccl/component/button/panel-button'
+import { Html } from '#ccl/component/content/html'
+import { ServiceMessage } from '#ccl/component/content/service-message'
+import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
+import { StandardWidthPanel } from '#ccl/component/layout/panels'
+import { ComplexList } from '#ccl/component/list/complex-list'
+import { FlyoutMenu } from '#ccl/component/navigation/flyout-menu'
+import { type GhostAccount, Hero } from '#ccl/component/prompt/prompt'
+import { content } from '#framework/cms'
+import { external } from '#framework/external'
+import { screen, TabIndex } from '#framework/screen'
+import { ViewController } from '#framework/view-controller'
+import { model } from '#framework/view-model'
+import { showMessage } from '#messages/show'
+import type { HeroPromptModel, HyperLinkPromptModel } from '#model/campaigns/prompts'
+import { FeedbackJourney } from '#model/enums/feedback'
+import { AccessibilityHelper } from '#phone/accessibility-helper'
+import type { Container } from '#screen/container'
+import { flag, list, value, wording } from '#screen/fields'
+import { html } from '#screen/markup'
+import type { Plain } from '#screen/record'
+import { CashLensHelper } from '#shell/cash-lens-helper'
+import { PromptActionHelper } from '#shell/prompt-action-helper'
+import { accountContext, accountsOnTheirWay, contextFields } from './account-context'
+import type { GhostPrompt, OverviewAccount, OverviewGroup } from './account-groups'
+import { AccountListGroup, AccountListGroupViewModel, clearPromptAway, refreshGroup } from './account-list-group'
+import { productPanels } from './product-panels'
+import './account-list.css'
+
+export type HeroPrompt = Plain<HeroPromptModel>
+export type PromptType = 'hero' | 'ghost_account' | 'account_hyperlink'
+
+class AccountListViewModel extends model({
+  ...contextFields,
+  /** Filled with groups. The list puts the view models of its rows in their places. */
+  accounts: list<OverviewGroup | AccountListGroupViewModel>(),
+  noAccountsMessage: wording(),
+  heroPrompt: value<HeroPrompt>(),
+  /** Some accounts can't be used at present. */
+  isRestricted: flag(false),
+}).computed({
+  serviceTitle: {
+    from: ['CMS', 'isRestricted'],
+    value: ({ isRestricted }) => content(isRestricted && !hasNews() ? 'BACT0660' : 'BACT0398'),
+  },
+  serviceContent: {
+    from: ['CMS', 'isRestricted'],
+    value({ isRestricted }) {
+      if (!isRestricted) return content('BACT0399')
+      return hasNews() ? html`${content('BACT0399')}<br> <br>${content('BACT0661')}` : content('BACT0661')
+    },
+  },
+}) {}
+
+/** The society has something to say to everybody. */
+const hasNews = () => String(content('BACT0398')) !== ''
+
+const groupsOn = (viewModel: AccountListViewModel): AccountListGroupViewModel[] =>
+  (viewModel.values.accounts ?? []).filter((group) => group instanceof AccountListGroupViewModel)
+
+/** Shows the groups in place of those before: in the same rows as long as there are as many. */
+export function showGroups(viewModel: AccountListViewModel, groups: readonly OverviewGroup[]): void {
+  const shown = groupsOn(viewModel)
+  if (viewModel.values.accounts && shown.length === groups.length) {
+    groups.forEach((group, position) => refreshGroup(shown[position]!, group))
+  } else viewModel.set('accounts', [...groups])
+}
+
+type Prompt = HeroPrompt | GhostPrompt | Plain<HyperLinkPromptModel>
+type PromptComponent = Hero | GhostAccount
+
+const typeOf = (component: PromptComponent): PromptType => (component instanceof Hero ? 'hero' : 'ghost_account')
+const promptOf = (component: PromptComponent) => component.getData() as HeroPrompt | GhostPrompt
+
+class AccountListViewController extends ViewController<AccountListViewModel> {
+  override onViewShown(): void {
+    FeedbackHelper.showFeedbackPrompt(FeedbackJourney.AccountOverview)
+  }
+
+  onCashLensClick(): void {
+    CashLensHelper.onCashLensClick()
+  }
+
+  onAccountTap(_list: unknown, _row: unknown, account: OverviewAccount): void {
+    if (account.AccountNotServiceable) return showMessage('M464')
+    external.Mask.showMask()
+    this.fire('accountSelected', account.AccountIndex)
+  }
+
+  onProductTap(panel: ProductPanelButton): void {
+    const text = String(panel.getTitleText())
+    ADBHelper.trackAction('tapped', userAction({ name: 'product_panel_button', action: 'tapped', text }))
+    this.fire('productSelected', panel.getParam())
+  }
+
+  // The widget that saves a little with one tap
+
+  tapStashTransfer(_list: unknown, _account: unknown, { dataset }: HTMLElement): void {
+    if (isNumeric(dataset.amount)) this.fire('tapStashTransfer', dataset.amount)
+  }
+
+  tapStashAmountOther(_list: unknown, _account: unknown, { dataset }: HTMLElement): void {
+    if (isNumeric(dataset.index)) this.fire('tapStashAmountOther', dataset.index)
+  }
+
+  tapStashSettings(): void {
+    this.fire('tapStashSettings')
+  }
+
+  // Prompts
+
+  onHyperlinkTap(_list: unknown, { Prompt, PromptIndex, AccountIndex }: OverviewAccount): void {
+    this.fire('hyperlinkSelected', Prompt, PromptIndex, AccountIndex)
+  }
+
+  /** By its text or its first button. */
+  onPromptAccepted(component: PromptComponent): void {
+    this.fire('positiveEngagementActionSelected', true, promptOf(component), typeOf(component))
+  }
+
+  /** By its second button. */
+  onPromptAnswered(component: PromptComponent): void {
+    this.fire('positiveEngagementActionSelected', false, promptOf(component), typeOf(component))
+  }
+
+  onPromptClearIconTapped(component: PromptComponent): void {
+    this.offerToDecline(promptOf(component), typeOf(component), component.part('clear'))
+  }
+
+  onHyperlinkClearIconTapped(_list: unknown, { Prompt }: OverviewAccount, icon: HTMLElement): void {
+    this.offerToDecline(Prompt!, 'account_hyperlink', icon)
+  }
+
+  private offerToDecline(prompt: Prompt, type: PromptType, icon: HTMLElement): void {
+    const item = (title: string, answer: 'AskMeAgain' | 'NotInterested') => ({
+      title,
+      handler: () => this.decline(prompt, type, title, answer),
+    })
+    const menu = FlyoutMenu.create({
+      menuItems: [item(prompt.AskMeAgainText, 'AskMeAgain'), item(prompt.NotInterestedText, 'NotInterested')],
+      displayTarget: icon,
+      alwaysLargePopup: true,
+      popupPosition: 'below',
+      showCancel: AccessibilityHelper.getIsScreenReaderOn(),
+    })
+    menu.on('hide', () => menu.destroy())
+    ;(this.view as Container).add(menu).show()
+    ADBHelper.trackActionWithTMC(prompt, type, 'prompt response', 'reveal menu', 'clear icon')
+  }
+
+  private decline(prompt: Prompt, type: PromptType, title: string, answer: 'AskMeAgain' | 'NotInterested'): void {
+    if (type === 'hero') this.viewModel.set('heroPrompt', null)
+    else for (const group of groupsOn(this.viewModel)) clearPromptAway(group, prompt)
+    ADBHelper.trackActionWithTMC(prompt, type, 'prompt response', 'menu selection', title)
+    PromptActionHelper.onNegativeEngagementAction(prompt.PromptID, prompt.InteractionID, answer)
+  }
+}
+
+const isNumeric = (text: string | undefined) => !Number.isNaN(Number.parseFloat(text ?? ''))
+
+/** What a member sees after the login and comes back to: their accounts, and what the society suggests. */
+export const AccountList = screen({
+  name: 'Quillmarsh.view.Accounts.AccountList',
+  base: AutoScrollContainer,
+  model: AccountListViewModel,
+  controller: AccountListViewController,
+  isGlobalView: true,
+  tabNavigation: { index: TabIndex.Accounts },
+  titlebar: { titleScreenReaderText: 'Account Summary Page. The Quillmarsh Logo.', leftBtn: 'cashLens' },
+  dockedTop: () => [
+    ServiceMessage.create({ binder: { titleText: '{serviceTitle}', expandedHtml: '{serviceContent}' } }),
+  ],
+  items: () => [
+    StandardWidthPanel.create({
+      cls: 'account-list',
+      items: [
+        Hero.create({
+          binder: { data: '{heroPrompt}', hidden: '{!heroPrompt}' },
+          vcListeners: {
+            tap: 'onPromptAccepted',
+            primaryTap: 'onPromptAccepted',
+            secondaryTap: 'onPromptAnswered',
+            clearTap: 'onPromptClearIconTapped',
+          },
+        }),
+        accountContext(),
+        accountsOnTheirWay(),
+        ComplexList.create({
+          itemViewType: AccountListGroup,
+          binder: { noDataMessage: '{noAccountsMessage}', data: '{accounts}' },
+        }),
+        Html.create({ tag: 'h2', cls: 'account-list-title', html: 'Products you might like' }),
+        productPanels('onProductTap'),
+      ],
+    }),
+  ],
+})

@@ -1,0 +1,38 @@
+import { getIconWithClass } from '#ccl/icons'
+import { accountCells, cardPicture, GreyedAccountItem } from '#ccl/markup/accounts'
+import { row } from '#ccl/markup/row'
+import { accountAccentColor } from '#framework/formatters/accounts'
+import { amount } from '#framework/formatters/amounts'
+import { HyperLink, SavingsGoalProgressBar } from '#rows/account-list'
+import { html, type Markup } from '#screen/markup'
+import type { OverviewAccount } from './account-groups'
+
+/** An account of the overview. All of it is one tap, and one sentence for a screen reader. */
+export function accountItem(account: OverviewAccount): Markup {
+  if (account.AccountNotServiceable) return GreyedAccountItem(account)
+  const cells = accountCells(account, { full: true })
+  return html`${row({ ...cells, picture: cardPicture(account) })}${SavingsGoalProgressBar(account)}`
+}
+
+export const accountItemCls = ({ AccountGroupType, AccountType }: OverviewAccount): string =>
+  `account-item ${accountAccentColor(AccountGroupType, AccountType)}`
+
+/** What can be tapped by itself below an account. */
+export function belowAccount(account: OverviewAccount): Markup {
+  return html`${tapStashWidget(account)}${HyperLink(account)}`
+}
+
+/** Saves a little with one tap, into the account that it stands on. */
+function tapStashWidget({ AccountNotServiceable, TapStashSettings: settings }: OverviewAccount): Markup | null {
+  if (AccountNotServiceable || !settings) return null
+  const { TransferAmounts: amounts } = settings
+  return html`<div class="tap-stash">
+<p><strong>Top up</strong> this account</p>
+<button type="button" class="tap-stash-settings" data-tap="tapStashSettings"
+aria-label="Tap Stash Settings. Double tap to change your tap stash settings.">${getIconWithClass('cog')}</button>
+<div class="tap-stash-amounts">${amounts.map(
+    (value) => html`<button type="button" data-tap="tapStashTransfer" data-amount="${value}"
+aria-label="Save ${amount(value, true)}">${amount(value, true)}</button>`,
+  )}<button type="button" data-tap="tapStashAmountOther" data-index="${amounts.length}"
+aria-label="Save other amount">Other</button></div></div>`
+}

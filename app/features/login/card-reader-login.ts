@@ -1,0 +1,51 @@
+import { PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
+import { Page } from '#ccl/component/layout/page'
+import { contentText } from '#framework/cms'
+import { ViewController } from '#framework/view-controller'
+import { Component } from '#screen/component'
+import { flag, value } from '#screen/fields'
+import { cardReaderEntry, RespondViewModel } from '../shared/card-reader'
+import { orderCardReader, requestNewPassnumber } from '../shared/new-passnumber'
+
+/** What brings a member to the card reader: their own wish, or a locked passnumber with two ways out. */
+export type LoginJourney = 'default' | 'changePassnumber' | 'oneOffLogin'
+
+const information: Record<LoginJourney, () => string> = {
+  default: () =>
+    "If you've forgotten your passnumber, you can log in using your card reader, or you can request a new passnumber using the options below.",
+  changePassnumber: () => contentText('BACT0809'),
+  oneOffLogin: () => contentText('BACT0810'),
+}
+
+export class RcaLoginViewModel extends RespondViewModel.with({
+  journey: value<LoginJourney>('default'),
+  messageExpanded: flag(false),
+}).computed({
+  passNumberInformation: { from: ['journey'], value: ({ journey }) => information[journey]() },
+  hideChangePassnumberButton: { from: ['journey'], value: ({ journey }) => journey === 'oneOffLogin' },
+  hideAltLoginButton: { from: ['journey'], value: ({ journey }) => journey !== 'oneOffLogin' },
+  hideLoginButton: { from: ['journey'], value: ({ journey }) => journey !== 'default' },
+}) {}
+
+export const RcaLoginViewController = ViewController.forwards({
+  login: { event: 'login', valid: true },
+  changePassnumber: { event: 'changePassnumber', valid: true },
+})
+
+/** Logs a member in with the card reader, and says how to get a new passnumber. */
+export const cardReaderLogin = () =>
+  Page.create({
+    items: [
+      Component.create({ binder: { html: '{passNumberInformation}' } }),
+      ...cardReaderEntry(),
+      PrimaryButton.create({
+        titleText: 'Change passnumber',
+        handler: 'changePassnumber',
+        binder: { hidden: '{hideChangePassnumberButton}' },
+      }),
+      PrimaryButton.create({ titleText: 'Login', handler: 'login', binder: { hidden: '{hideAltLoginButton}' } }),
+      SecondaryButton.create({ titleText: 'Log in', handler: 'login', binder: { hidden: '{hideLoginButton}' } }),
+      requestNewPassnumber('Request a new passnumber...'),
+      orderCardReader(),
+    ],
+  })

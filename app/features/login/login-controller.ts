@@ -1,0 +1,316 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { buildServiceMessageData } from '#analytics/records'
+import { type LoginOption, Security } from '#api/security/security'
+import { done } from '#framework/done'
+import { external as framework } from '#framework/external'
+import { Feature } from '#framework/feature'
+import { Navigation, navigationHistory } from '#framework/navigation'
+import { codeOf, type Failure } from '#framework/requests/failure'
+import type { ScreenClass, View } from '#framework/screen'
+import { session } from '#framework/session'
+import { getMessage } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import { FactorUnavailableReason } from '#model/enums/security'
+import { type AuthFactorsResponseModel, LoginResponseModel } from '#model/security/login'
+import { BABR2287 } from '#rules/authentication'
+import { BABR1523 } from '#rules/badges'
+import { BABR2026 } from '#rules/journeys'
+import { type Plain, readRecord } from '#screen/record'
+import type { Query } from '#screen/router'
+import { AppShortcutHelper } from '#shell/app-shortcut-helper'
+import { app } from '#shell/application'
+import { AuthenticatedHelper } from '#shell/authenticated-helper'
+import { BlankView } from '#shell/blank-parent'
+import { isKnownToService } from '#shell/end-session'
+import { journey } from '#shell/journeys'
+import { openConfiguredLink } from '#shell/links'
+import { qmPlugins } from '#shell/plugins'
+import { encrypted, loginAnswers } from '../shared/answers'
+import { BiometricProof } from '../shared/biometrics'
+import { offerCards, readerAnswer } from '../shared/card-reader'
+import { askForDigits, enteredDigits, wipeDigits } from '../shared/passnumber-entry'
+import type { LoginJourney, RcaLoginViewModel } from './card-reader-login'
+import { ForgottenPassnumberRcaEnabled } from './forgotten-passnumber-rca-enabled'
+import { ForgottenPassnumberRcaNotEnabled } from './forgotten-passnumber-rca-not-enabled'
+import { Passnumber } from './passnumber'
+import { PassnumberLocked } from './passnumber-locked'
+import { PassnumberLockedRcaEnabled } from './passnumber-locked-rca-enabled'
+import { PromptsController } from './prompts-controller'
+import { keepLogin, type LoginType, loadAccounts, renewBiometricKey, reportLogin } from './start-session'
+
+const { ChangePassnumber, ChangePassnumberIfLocked } = BABR2026.ProcessIdentifiers
+const { PassnumberBlocked } = FactorUnavailableReason
+const { LoggedIn, DeEnrolled } = AuthenticatedHelper.states
+
+const FORGOTTEN = 'login/forgottenpassnumber'
+
+// As members know them
+const BY_PASSNUMBER = 'Quillmarsh passnumber'
+const BY_CARD_READER = 'Quillmarsh card reader'
+
+/** The login of the phone's own screen, as that hands it over. */
+interface NativeLogin {
+  lastLogin: string
+  greeting: string
+  displayAuthUpliftMenu: unknown
+  journeyType: unknown
+  selfieStatus: unknown
+  showManageDevices: unknown
+}
+
+/** Lets a member prove who they are, by passnumber, card reader or biometrics, and starts their session. */
+export class LoginController extends PromptsController {
+  static override readonly fullName = 'Quillmarsh.controller.Security.LoginController'
+  override readonly backLogsOut = true
+  override readonly childControllers = [
+    'Customer.PaperlessStatementsController',
+    'Communication.TermsAndConditionsController',
+  ]
+
+  /** Found out by a failed login. What the service offered before it counts no more. */
+  private nowPassnumberLocked = false
+  /** What the phone sends a member to whose finger or face it doesn't take. */
+  private altLoginMethod = BY_PASSNUMBER
+  private sessionStarts = false
+
+  private readonly biometrics = new BiometricProof({
+    session: 'member',
+    changed: Security.fingerprintsChanged,
+    locked: (tell) => {
+      tell()
+      done(Security.deviceBiometricsFailureLogin().catch((error) => this.handleLoginError(error)))
+    },
+  })
+
+  override routes() {
+    return {
+      ...super.routes(),
+      login: this.start,
+      showLogIn: this.showLogIn,
+      [FORGOTTEN]: this.showForgottenPassnumber,
+    }
+  }
+
+  override listeners() {
+    super.listeners()
+    this.hears(Passnumber, { login: this.passnumberLogin, goToForgottenPassnumber: this.goToForgottenPassnumber })
+    this.hearsCardReader(PassnumberLocked, 'RCA', ChangePassnumberIfLocked)
+    this.hearsCardReader(ForgottenPassnumberRcaEnabled, 'RCAForgottenPassnumber', ChangePassnumber)
+    this.hears(PassnumberLockedRcaEnabled, {
+      onChangePassnumber: this.showRcaLogin,
+      onRcaLogin: this.showRcaLogin,
+      onReRegister: this.redirectToRegistration,
+    })
+  }
+
+  /** On Android the phone has its own answer to Back on the login screen. What lies over that only closes. */
+  override customHandleBackButton(): boolean {
+    const isAndroid = framework.Device.information().platform === 'Android'
+    if (!isAndroid || navigationHistory.current?.url === FORGOTTEN) return false
+    qmPlugins.nativeView.handleNativeLoginBackButton()
+    return true
+  }
+
+  // Choosing a screen
+
+  start(): void {
+    if (!AppShortcutHelper.handleRedirection()) this.showLogIn()
+  }
+
+  /** The query may name what the member wants to do after the login, and ask for the way without a passnumber. */
+  showLogIn({ tpi, showForgottenPassnumber }: Query = {}): void {
+    if (tpi) journey.targetProcessIdentifier = Number.parseInt(tpi, 10)
+    else if (!this.nowPassnumberLocked) journey.targetProcessIdentifier = null
+
+    const { PassnumberFactorDetails: passnumber } = loginData()
+    const factors = BABR2287(loginData())
+    const isBlocked = !passnumber?.Available && Number(passnumber?.UnavailableReasonCode) === PassnumberBlocked
+    if (factors.Passnumber && !this.nowPassnumberLocked) {
+      if (qmPlugins.nativeView.showLogIn && !showForgottenPassnumber) return this.showNativeLogin()
+      this.showPassnumber(passnumber!.Positions)
+    } else if (isBlocked) return factors.Rca ? this.showPassnumberLocked() : this.offerRegistration()
+    else if (factors.Rca) this.showRcaLogin()
+    else return this.showErrorPage()
+    if (showForgottenPassnumber) this.goToForgottenPassnumber()
+  }
+
+  /** The phone calls `onLoginFromNative` when the member has logged in there. */
+  private showNativeLogin(): void {
+    this.altLoginMethod = BY_PASSNUMBER
+    this.present(BlankView)
+    qmPlugins.nativeView.showLogIn?.()
+  }
+
+  private showPassnumber(positions: number[]): void {
+    this.altLoginMethod = BY_PASSNUMBER
+    this.offerBiometrics(this.presentAndTrack(Passnumber, askForDigits(positions)))
+  }
+
+  showRcaLogin(reason: LoginJourney = 'default'): void {
+    this.altLoginMethod = BY_CARD_READER
+    const pageName = reason === 'default' ? null : `qmx_login_${reason}.journey`
+    this.getView(PassnumberLocked).setTrackStatePageName(pageName)
+    const view = this.presentAndTrack(PassnumberLocked, { ...offeredCards(), journey: reason })
+    if (reason !== 'changePassnumber') this.offerBiometrics(view)
+  }
+
+  private showPassnumberLocked(): void {
+    this.presentAndTrack(PassnumberLockedRcaEnabled)
+  }
+
+  private offerRegistration(): void {
+    showMessage(getMessage('M522', () => this.redirectToRegistration()))
+  }
+
+  goToForgottenPassnumber(): void {
+    Navigation.redirectTo(FORGOTTEN)
+  }
+
+  showForgottenPassnumber(): void {
+    if (BABR2287(loginData()).Rca) this.presentAndTrack(ForgottenPassnumberRcaEnabled, offeredCards())
+    else this.present(ForgottenPassnumberRcaNotEnabled)
+  }
+
+  private presentAndTrack<V extends View>(screen: ScreenClass<V>, data?: Partial<V['viewModel']['$values']>): V {
+    const view = this.present(screen, data)
+    ADBHelper.trackState(view, buildServiceMessageData(view))
+    return view
+  }
+
+  /** Registering begins with who the member is, as on a phone that nobody knows. */
+  redirectToRegistration(): void {
+    if (!Feature.isEnabled('Registration')) return openConfiguredLink('InternetBankingRegistration')
+    AuthenticatedHelper.setState(DeEnrolled)
+    Navigation.redirectTo('getstarted', false, { clearHistory: true })
+  }
+
+  // Logging in
+
+  passnumberLogin(): void {
+    const { viewModel } = this.getView(Passnumber)
+    this.logIn(loginAnswers.passnumber(enteredDigits(viewModel.values)), 'Passnumber', () => wipeDigits(viewModel))
+  }
+
+  /** Both card-reader screens do the same, but the service and the change of the passnumber want to know which it was. */
+  private hearsCardReader(
+    screen: ScreenClass<View<RcaLoginViewModel>>,
+    option: LoginOption,
+    processIdentifier: number,
+  ): void {
+    const login = () => {
+      const { viewModel } = this.getView(screen)
+      this.logIn(loginAnswers.cardReader(readerAnswer(viewModel.values)), option, () => viewModel.set('passcode', null))
+    }
+    const changePassnumber = () => {
+      journey.targetProcessIdentifier = processIdentifier
+      login()
+    }
+    this.hears(screen, { login, changePassnumber })
+  }
+
+  private offerBiometrics(view: View): void {
+    if (BABR2287(loginData()).Biometrics) done(this.biometrics.offer(view, () => this.biometricLogin()))
+  }
+
+  private async biometricLogin(): Promise<void> {
+    const { signature } = await this.biometrics.sign(['{clid}'], this.altLoginMethod)
+    if (signature) this.logIn(loginAnswers.biometrics(signature), 'TouchID')
+  }
+
+  /** Sends an answer. Whatever comes of it, `wipe` forgets what the member has entered. */
+  private logIn(answer: object, option: LoginOption, wipe = () => {}): void {
+    framework.Mask.showMask()
+    const type = option === 'RCAForgottenPassnumber' ? 'RCA' : option
+    done(
+      send(answer, option)
+        .finally(wipe)
+        .then(
+          (login) => this.presentStartPage(login, type),
+          (error) => this.handleLoginError(error),
+        ),
+    )
+  }
+
+  /** What is not told here, `done` tells. */
+  private handleLoginError(error: unknown): void {
+    switch (codeOf(error)) {
+      case 'M033':
+        return this.showReEnrolPage()
+      case 'M511':
+        return this.showChannelLockError(error as Failure)
+      case 'M234':
+        this.nowPassnumberLocked = true
+        return Navigation.redirectTo('message/M234')
+      case 'M497':
+        this.nowPassnumberLocked = true
+        return this.showPassnumberLocked()
+      default:
+        throw error
+    }
+  }
+
+  /** The service counts the minute that has begun. */
+  private showChannelLockError({ responseData }: Failure): void {
+    const { ChannelLockDuration: minutes } = (responseData ?? {}) as { ChannelLockDuration?: number }
+    this.stopAt(minutes ? `M511/${minutes === 31 ? 30 : minutes}` : 'M511')
+  }
+
+  // Starting the session
+
+  onLoginFromNative(
+    login: NativeLogin,
+    type: LoginType,
+    processIdentifier?: number | null,
+    straightToAccounts?: boolean,
+  ): void {
+    if (processIdentifier) journey.targetProcessIdentifier = processIdentifier
+    const answer = readRecord(LoginResponseModel, {
+      LastLoginDateTime: decodeURIComponent(login.lastLogin),
+      Greeting: login.greeting,
+      DisplayAuthUpliftMenu: login.displayAuthUpliftMenu,
+      JourneyType: login.journeyType,
+      SelfieStatus: login.selfieStatus,
+      ShowManageDevices: login.showManageDevices,
+    })
+    this.presentStartPage(answer, type, straightToAccounts)
+  }
+
+  presentStartPage(login: LoginResponseModel, type: LoginType, straightToAccounts = false): void {
+    app.executeWhenFullyLoaded(() => {
+      // Two ways may have been tried at once, and the session may have ended meanwhile.
+      if (this.sessionStarts || !isKnownToService()) return
+      this.sessionStarts = true
+      if (this.biometrics.hasChanged) done(renewBiometricKey().catch(() => this.showErrorPage()))
+      AuthenticatedHelper.setStateFromNative(LoggedIn)
+      keepLogin(login)
+      journey.showManageDevices = login.ShowManageDevices
+      done(this.showStartPage(type, straightToAccounts))
+    })
+  }
+
+  private async showStartPage(type: LoginType, straightToAccounts: boolean): Promise<void> {
+    try {
+      await loadAccounts()
+    } catch (error) {
+      const { responseStatus, description } = error as Failure
+      if (responseStatus === 'SessionLost') throw error
+      return this.showErrorPage(description)
+    }
+    reportLogin(type)
+    done(BABR1523.loggedIn())
+    if (straightToAccounts) this.showAccounts()
+    else this.goToNextStage()
+  }
+}
+
+/** What the service offered this phone to log in with. */
+const loginData = () => session.get<Plain<AuthFactorsResponseModel>>('LoginOrEnrolmentSignedData')!
+
+const offeredCards = () => offerCards(loginData().RcaFactorDetails!.Cards)
+
+/** The rest of the application loads while the service works. */
+async function send(answer: object, option: LoginOption): Promise<LoginResponseModel> {
+  const { rsa, aes } = await encrypted(answer)
+  app.ensureAppFullyLoaded()
+  return Security.login(rsa, aes, option, framework.Device.information().sessionId)
+}

@@ -1,0 +1,50 @@
+import { ServiceMessage } from '#ccl/component/content/service-message'
+import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
+import { Page } from '#ccl/component/layout/page'
+import { createTag } from '#ccl/images'
+import { contentText } from '#framework/cms'
+import { screen } from '#framework/screen'
+import { Component } from '#screen/component'
+import { openUrlInNewWindow } from '#shell/links'
+import { PassnumberEntryViewController, PassnumberEntryViewModel, passnumberEntry } from '../shared/passnumber-entry'
+
+class PassnumberViewController extends PassnumberEntryViewController {
+  login(): void {
+    this.submit('login')
+  }
+
+  onTapFscs(): void {
+    openUrlInNewWindow(contentText('BACT0803'))
+  }
+}
+
+/** Logs a member in with three digits of the passnumber. */
+export const Passnumber = screen({
+  name: 'Quillmarsh.view.Security.Login.Passnumber',
+  base: DynamicDockingContainer,
+  model: PassnumberEntryViewModel,
+  controller: PassnumberViewController,
+  titlebar: { titleScreenReaderText: 'Login. For added security use headphones' },
+  binder: { alignTop: '{alignViewTop}' },
+  dockedTop: () => [loginMessage()],
+  items: () => [
+    Page.create({
+      items: [
+        ...passnumberEntry({ button: 'Log in', handler: 'login' }),
+        Component.create({
+          cls: 'ccl-center',
+          role: 'link',
+          screenReaderText: 'Financial Services Compensation Scheme logo',
+          html: createTag('fscs'),
+          vcListeners: { tap: 'onTapFscs' },
+        }),
+      ],
+    }),
+  ],
+})
+
+/** News for everybody who logs in. */
+export const loginMessage = () =>
+  ServiceMessage.create({
+    binder: { titleText: '{CMS.BACT0396}', expandedHtml: '{CMS.BACT0397}', expanded: '{messageExpanded}' },
+  })

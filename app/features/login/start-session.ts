@@ -1,0 +1,64 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { Accounts } from '#api/accounts/accounts'
+import { SavingsGoal } from '#api/accounts/savings-goal'
+import { promptContext } from '#api/campaigns/prompt-context'
+import { Customer } from '#api/customer/customer'
+import { done } from '#framework/done'
+import { external as framework } from '#framework/external'
+import { session } from '#framework/session'
+import type { LoginResponseModel } from '#model/security/login'
+import { LocalStorageHelper } from '#phone/local-storage'
+import { BABR2077, BABR2187 } from '#rules/accounts'
+import { qmPlugins } from '#shell/plugins'
+
+/** How a member has logged in, as analytics know it. */
+export type LoginType = 'Passnumber' | 'RCA' | 'TouchID'
+
+/** Keeps what the service tells a member at the login. */
+export function keepLogin(login: LoginResponseModel): void {
+  session.setLastLoginDateTime(login.LastLoginDateTime)
+  session.setGreeting(login.Greeting)
+  session.setDisplayAuthUpliftMenu(login.DisplayAuthUpliftMenu)
+  session.setDeviceUpliftStatus(login.DeviceUpliftStatus)
+  session.setAuthUpliftJourneyType(login.JourneyType)
+  session.setSelfieStatus(login.SelfieStatus)
+}
+
+/** Loads the accounts, which the first screens show, and what depends on them. */
+export async function loadAccounts(): Promise<void> {
+  const { AccountGroups, ShowCashLens } = await Accounts.getAccountsAndCustomerInfo(false, {
+    ...promptContext(),
+    ShouldRetrievePrompts: true,
+    ShouldRetrieveAccountsAndBalances: true,
+    PageContext: 'AccountsOverview',
+    PageContexts: ['AccountsOverview', 'Interstitial'],
+    TMCSupported: true,
+  })
+  if (BABR2187(AccountGroups)) done(SavingsGoal.getAllSavingsGoal.preload())
+  session.setUnSanctionsPending(AccountGroups.some((group) => group.Accounts.some(BABR2077)))
+  session.setEligibleToViewCashLens(ShowCashLens)
+}
+
+export function reportLogin(type: LoginType): void {
+  const { biometry, ADB } = qmPlugins
+  ADB.setLoginType(type === 'TouchID' && biometry.type === 'face' ? 'faceid' : type)
+}
+
+/** Makes the fingers or faces count that are enrolled on the phone now. Where the service refuses, the member sets up anew. */
+export async function renewBiometricKey(): Promise<void> {
+  const { biometry } = qmPlugins
+  if (framework.Device.information().platform === 'iOS') return biometry.update()
+  const key = await new Promise<[rsa: string, aes: string] | null>((resolve) =>
+    biometry.generateKeyPair(
+      (...blocks) => resolve(blocks),
+      () => resolve(null),
+    ),
+  )
+  if (!key) return
+  try {
+    await Customer.touchID.activateTouchID(...key)
+  } catch {
+    await LocalStorageHelper.setTouchIDActivated(false)
+    ADBHelper.setBiometryActivationStatus(false)
+  }
+}

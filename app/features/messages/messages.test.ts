@@ -1,0 +1,122 @@
+import '#resources/styles/base.css'
+import axe from 'axe-core'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { ADBHelper } from '#analytics/adb-helper'
+import { createTitlebar } from '#ccl/component/navigation/titlebar'
+import { external as library } from '#ccl/external'
+import { CMS } from '#framework/cms'
+import { OrchestrationController } from '#framework/controller'
+import { display } from '#framework/display'
+import { external as framework } from '#framework/external'
+import { getMessageView } from '#framework/message'
+import { Navigation, navigationHistory } from '#framework/navigation'
+import { showMessage } from '#messages/show'
+import { external as helpers } from '#phone/external'
+import { CardStack } from '#screen/card-stack'
+import { titlebarHandlers } from '#shell/titlebar-handlers'
+import { MessageController } from './message-controller'
+
+const visited: string[] = []
+
+/** Stands for everything that a message may lead to. */
+class Elsewhere extends OrchestrationController {
+  static override readonly fullName = 'Quillmarsh.controller.Test.Elsewhere'
+  override readonly childControllers = [MessageController.fullName]
+  override routes() {
+    const visit = (name: string) => () => visited.push(name)
+    return { accountlist: visit('accountlist'), getstarted: visit('getstarted'), before: visit('before') }
+  }
+}
+
+const confirm = vi.fn()
+const quiet = () => {}
+Object.assign(framework.ApiIndicator, { extendApiIndicator: quiet })
+Object.assign(framework.Authentication, {
+  isConsentSession: () => false,
+  isLoggedIn: () => false,
+  isLoggedInWithGuid: () => false,
+})
+Object.assign(framework.Device, { information: () => ({ platform: 'iOS' }) })
+Object.assign(framework.Dialogs, { confirm })
+Object.assign(framework.Mask, { hideMask: quiet })
+Object.assign(framework.Titlebar, { create: createTitlebar })
+Object.assign(library.ADBHelper, { setNavigationData: quiet, startPageTimer: quiet })
+Object.assign(library.Mask, { showMask: quiet })
+Object.assign(helpers.CrashLog, { log: quiet })
+Object.assign(helpers.Overlays, { hideLoadingScreen: quiet })
+
+vi.spyOn(ADBHelper, 'trackState').mockReturnValue()
+
+const main = CardStack.create({ height: '100%' })
+main.viewController = titlebarHandlers
+main.mount(document.body)
+display.setStage({ main, sub: CardStack.create(), subWrapper: CardStack.create() })
+display.slideDuration = 0
+new MessageController().connect()
+new Elsewhere().connect()
+
+beforeEach(() => {
+  Object.assign(CMS, { BAMSG0011: 'Something <b>went wrong</b>', BAMSG0012: 'Please try again.' })
+  navigationHistory.clear()
+  visited.length = 0
+})
+
+const view = () => display.currentView!.element
+const button = (name: string) =>
+  [...view().querySelectorAll('button')].find((one) => one.checkVisibility() && one.textContent.trim().startsWith(name))
+
+test('a message shows what it says and what can be done', async () => {
+  Navigation.redirectTo('message/M002/d/why%20not')
+  const heading = view().querySelector('h2')!
+  expect(heading.textContent).toBe('Something went wrong')
+  expect(heading.querySelector('svg')).toBeTruthy()
+  expect(view().querySelector('.message-text')!.textContent).toBe('Please try again.')
+  expect(view().querySelector('.ccl-titlebar')!.checkVisibility()).toBe(false)
+  const { violations } = await axe.run(view())
+  expect(violations.map(({ id }) => id)).toEqual([])
+
+  button('View my accounts')!.click()
+  expect(visited).toEqual(['accountlist'])
+})
+
+test('a message may lead to the very route that it lies over', () => {
+  Navigation.redirectTo('accountlist')
+  showMessage('M002')
+  button('View my accounts')!.click()
+  expect(visited).toEqual(['accountlist', 'accountlist'])
+})
+
+test('the next message takes the place of the last, with nothing left of it', () => {
+  Navigation.redirectTo('message/M002')
+  const first = display.currentView
+  Navigation.redirectTo('message/M486')
+  expect(display.currentView).toBe(first)
+  expect(button('View my accounts')).toBeUndefined()
+  expect(view().querySelector('.message-text')!.textContent).toBe('')
+})
+
+test.each<[string, string[], string]>([
+  ['back to the journey before', ['before'], 'before'],
+  ['home, where a failure has cleared the way', [], 'getstarted'],
+])('a message without a button can be closed: %s', (_, routes, target) => {
+  for (const route of routes) Navigation.redirectTo(route)
+  Navigation.redirectTo('message/M486', false, {})
+  button('Close')!.click()
+  expect(visited.at(-1)).toBe(target)
+})
+
+test('a route hands its parameter on, and its cause to analytics', () => {
+  Navigation.redirectTo('message/M491/30')
+  expect(view().querySelector('.message-text')!.textContent).toContain('30 minutes')
+  Navigation.redirectTo('message/M491/d/why%20not/45')
+  expect(view().querySelector('.message-text')!.textContent).toContain('45 minutes')
+  expect(getMessageView().viewModel.values.messageData!.description).toBe('why not')
+})
+
+test('a dialog leaves the screen as it is', () => {
+  Navigation.redirectTo('message/M002')
+  const shown = view().textContent
+  Navigation.redirectTo('message/M001')
+  expect(confirm).toHaveBeenCalledOnce()
+  expect(view().textContent).toBe(shown)
+})

@@ -1,0 +1,41 @@
+import { external as framework } from '#framework/external'
+import { codedFailure } from '#framework/requests/failure'
+import { session } from '#framework/session'
+import { type EncryptedBlocks, qmPlugins } from '#shell/plugins'
+import type { ReaderAnswer } from './card-reader'
+
+/** What the service compares is the code of each digit's character. */
+export const characterCodes = (digits: readonly string[]): number[] => digits.map((digit) => digit.charCodeAt(0))
+
+/** Ties an answer to this run of the application, on this phone. */
+const origin = () => ({ ServerCanary: session.getCanary(), DeviceGuid: '{guid}' })
+
+/**
+ * What proves a member at a login, spelt and ordered as the service reads it. Only the phone knows what belongs in place
+ * of "{guid}".
+ */
+export const loginAnswers = {
+  passnumber: (digits: readonly string[]) => ({ SubmittedPassNumberDigits: characterCodes(digits), ...origin() }),
+
+  cardReader: ({ card, passcode }: ReaderAnswer) => ({
+    EncryptedCardNumber: card.EncryptedCardNo,
+    CardIssueNumber: card.IssueNumber,
+    RcaToken: passcode,
+    ...origin(),
+  }),
+
+  biometrics: (ClidSignature: string) => {
+    const { ServerCanary, DeviceGuid } = origin()
+    return { ClidSignature, DeviceGuid, ServerCanary }
+  },
+}
+
+/** Has the phone encrypt an answer. When it can't, the member is told like of any other call that failed. */
+export async function encrypted(answer: object): Promise<EncryptedBlocks> {
+  try {
+    return await qmPlugins.security.encrypt(answer)
+  } catch {
+    const code = framework.Authentication.isConsentSession() ? 'CM042' : 'M001'
+    throw { ...codedFailure(code, null), description: 'Failed to generate encryption block.' }
+  }
+}

@@ -1,0 +1,65 @@
+import { SecondaryButton } from '#ccl/component/button/basic-button'
+import { Concertina } from '#ccl/component/list/concertina'
+import { Config } from '#ccl/config'
+import { getIconWithClass } from '#ccl/icons'
+import { content } from '#framework/cms'
+import { exitAndLaunch } from '#framework/formatters/links'
+import { Component } from '#screen/component'
+import { html, textOf } from '#screen/markup'
+import { openConfiguredLink } from '#shell/links'
+import './new-passnumber.css'
+
+/** How to get a new passnumber on the society's website. */
+export const passnumberContentWebsite = (): Component[] => [
+  Component.create({ html: content('BACT0489') }),
+  SecondaryButton.create({
+    titleText: 'Re-register for Tallyport',
+    handler: () => openConfiguredLink('InternetBankingRegistration'),
+  }),
+  Component.create({ cls: 'ccl-text-body-small', html: content('BACT0490') }),
+]
+
+/** And over the phone. */
+export const passnumberContentPhone = (): Component[] => [
+  Component.create({
+    html: "Call us on the number below, and you'll receive a new passnumber in the post within 5-7 working days.",
+  }),
+  Component.create({
+    html: html`
+      <ul class="passnumber-phones">
+        ${phone('BACT0176', "if you're in the UK")}
+        ${phone('BACT0177', "if you're abroad")}
+      </ul>`,
+  }),
+]
+
+function phone(key: string, when: string) {
+  const number = textOf(content(key))
+  return html`
+    <li>
+      ${getIconWithClass('telephone')}
+      <a href="tel:${number.replace(/[^+\d]/g, '')}" aria-label="${exitAndLaunch(number, 'call', when)}">
+        <b>${number}</b><span>(${when})</span>
+      </a>
+    </li>`
+}
+
+/** Both ways, closed until a member wants one. */
+export const requestNewPassnumber = (titleText: string) =>
+  Concertina.create({
+    titleText,
+    concertinaItems: [
+      { titleText: content('BACT0488'), content: passnumberContentWebsite },
+      { titleText: 'Over the phone', content: passnumberContentPhone },
+    ],
+  })
+
+export const orderCardReader = () =>
+  Component.create({
+    html: html`
+      If your card reader is lost or stolen, order a replacement on our
+      <a
+        href="${Config.App.Url.OrderCardReader}"
+        aria-label="website. This will take you out of the quillmarsh app and launch a new browser window"
+      >website.</a>`,
+  })

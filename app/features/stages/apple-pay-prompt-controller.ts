@@ -1,0 +1,32 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { Navigation } from '#framework/navigation'
+import { LocalStorageHelper } from '#phone/local-storage'
+import { BaseStartupController } from '#shell/base-startup-controller'
+import { ApplePayPrompt } from './apple-pay-prompt'
+
+/** Offers Apple Pay once on each phone, whatever the member makes of it. */
+export class ApplePayPromptController extends BaseStartupController {
+  static override readonly fullName = 'Quillmarsh.controller.Accounts.ApplePayPromptController'
+  override readonly routePrefix = 'applepay'
+
+  override routes() {
+    return { prompt: this.showPrompt }
+  }
+
+  override listeners() {
+    this.hears(ApplePayPrompt, { goToManageCards: this.goToManageCards, continue: this.onContinue })
+  }
+
+  showPrompt(): void {
+    ADBHelper.trackState(this.present(ApplePayPrompt))
+    LocalStorageHelper.setApplePayPromptSeen(true).catch(() => {})
+  }
+
+  goToManageCards(): void {
+    Navigation.redirectTo('cardlist', false, { clearHistory: true, forceLeave: true })
+  }
+
+  onContinue(): void {
+    this.goToNextStage()
+  }
+}

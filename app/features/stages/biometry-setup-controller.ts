@@ -1,0 +1,68 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { Customer } from '#api/customer/customer'
+import { done } from '#framework/done'
+import { showMessage } from '#messages/show'
+import { LocalStorageHelper } from '#phone/local-storage'
+import type { Query } from '#screen/router'
+import { BaseStartupController } from '#shell/base-startup-controller'
+import { resolveBooleanQueryParam } from '#shell/links'
+import { qmPlugins } from '#shell/plugins'
+import { biometryKind } from '../shared/biometrics'
+import { BiometrySetup } from './biometry-setup'
+
+const setupFailed = { face: 'M401', touch: 'M319', android: 'M373' } as const
+
+/** Sets up the login with a finger or a face, if the member wants that. Who was never asked will be at their next login. */
+export class BiometrySetupController extends BaseStartupController {
+  static override readonly fullName = 'Quillmarsh.controller.Security.BiometrySetupController'
+  override readonly routePrefix = 'biometry'
+
+  override routes() {
+    return { setup: this.showBiometrySetup }
+  }
+
+  override listeners() {
+    this.hears(BiometrySetup, { biometryFinish: (enable: boolean) => done(this.biometryFinished(enable)) })
+  }
+
+  showBiometrySetup({ hideBrandFooter }: Query): void {
+    const view = this.present(BiometrySetup, { hideBrandFooter: resolveBooleanQueryParam(hideBrandFooter) })
+    ADBHelper.trackState(view)
+  }
+
+  async biometryFinished(enable: boolean): Promise<void> {
+    if (enable && !(await registerKey())) this.showKeyPairError()
+    else await this.setBiometryFlagAndContinue(enable)
+  }
+
+  private async setBiometryFlagAndContinue(activated: boolean): Promise<void> {
+    try {
+      await LocalStorageHelper.setTouchIDActivated(activated)
+    } catch {
+      return this.showErrorPage()
+    }
+    this.goToNextStage()
+  }
+
+  /** The member may put it off, which keeps nothing, or do without it. */
+  private showKeyPairError(): void {
+    showMessage(setupFailed[biometryKind()], {
+      primaryAfterCallback: () => this.goToNextStage(),
+      secondaryAfterCallback: () => done(this.setBiometryFlagAndContinue(false)),
+    })
+  }
+}
+
+/** The phone makes a pair of keys, and the service takes note. Says whether both have worked. */
+function registerKey(): Promise<boolean> {
+  return new Promise((resolve) => {
+    qmPlugins.biometry.generateKeyPair(
+      (rsa, aes) =>
+        Customer.touchID.activateTouchID(rsa, aes).then(
+          () => resolve(true),
+          () => resolve(false),
+        ),
+      () => resolve(false),
+    )
+  })
+}

@@ -1,0 +1,35 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { Communication } from '#api/communication/communication'
+import { done } from '#framework/done'
+import { onThisRoute } from '#framework/visit'
+import { trustedMarkup } from '#screen/markup'
+import { BaseStartupController } from '#shell/base-startup-controller'
+import { BroadcastMessage } from './broadcast-message'
+
+/** Shows a member who has logged in the one message that the society has for everybody, until they have seen enough of it. */
+export class BroadcastMessageController extends BaseStartupController {
+  static override readonly fullName = 'Quillmarsh.controller.Communication.BroadcastMessageController'
+  override readonly backLogsOut = true
+
+  override routes() {
+    return { 'broadcastmessage/show': () => done(this.showMessage()) }
+  }
+
+  override listeners() {
+    this.hears(BroadcastMessage, { onContinue: this.onContinue })
+  }
+
+  async showMessage(): Promise<void> {
+    const answer = await onThisRoute(Communication.getBroadcastMessage().catch(() => null))
+    if (!answer?.Message) return this.goToNextStage()
+    const message = { message: trustedMarkup(answer.Message), notAgain: false, version: answer.Version }
+    ADBHelper.trackState(this.present(BroadcastMessage, message))
+  }
+
+  /** The service decides whether the message comes again. */
+  onContinue(): void {
+    const { version, notAgain } = this.getView(BroadcastMessage).viewModel.values
+    Communication.broadcastMessageSeen(version ?? '', notAgain).catch(() => {})
+    this.goToNextStage()
+  }
+}

@@ -1,0 +1,65 @@
+import { PrimaryButton } from '#ccl/component/button/basic-button'
+import { Notice } from '#ccl/component/content/notice'
+import { type AutoScrollContainer, DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
+import { screen } from '#framework/screen'
+import { ViewController } from '#framework/view-controller'
+import { model } from '#framework/view-model'
+import { AccessibilityHelper } from '#phone/accessibility-helper'
+import { list, number } from '#screen/fields'
+import { trustedMarkup } from '#screen/markup'
+
+/** A message that the society has for some phones only. */
+export interface DeviceMessage {
+  Title: string
+  Message: string
+  /** JSON, which the editors' tool may have wrapped in tags. */
+  DeviceCriteria: string
+}
+
+class DeviceSpecificMessageViewModel extends model({
+  messages: list<DeviceMessage>([]),
+  messageIndex: number(0),
+}).computed({
+  title: {
+    from: ['messages', 'messageIndex'],
+    value: ({ messages, messageIndex }) => trustedMarkup(messages[messageIndex]?.Title ?? ''),
+  },
+  message: {
+    from: ['messages', 'messageIndex'],
+    value: ({ messages, messageIndex }) => trustedMarkup(messages[messageIndex]?.Message ?? ''),
+  },
+}) {}
+
+class DeviceSpecificMessageViewController extends ViewController<DeviceSpecificMessageViewModel> {
+  declare readonly view: AutoScrollContainer
+
+  onContinue(): void {
+    const { messages, messageIndex } = this.viewModel.values
+    if (messageIndex + 1 >= messages.length) return this.fire('onContinue')
+    this.viewModel.set('messageIndex', messageIndex + 1)
+    this.view.scrollToTop()
+    AccessibilityHelper.resetFocus()
+  }
+}
+
+export const importantMessage = {
+  titleScreenReaderText: 'An important message from Quillmarsh. The Quillmarsh Logo.',
+  rightBtn: 'logout',
+}
+
+/** Shows what concerns this phone, one message after the other. */
+export const DeviceSpecificMessage = screen({
+  name: 'Quillmarsh.view.Communication.DeviceSpecificMessage',
+  base: DynamicDockingContainer,
+  model: DeviceSpecificMessageViewModel,
+  controller: DeviceSpecificMessageViewController,
+  titlebar: importantMessage,
+  items: () => [
+    Notice.create({
+      icon: 'large_icon_info',
+      iconColour: 'blue-2',
+      binder: { heading: '{title}', text: '{message}' },
+      items: [PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue', maskOnTap: false })],
+    }),
+  ],
+})

@@ -1,0 +1,25 @@
+import { expect, test, vi } from 'vitest'
+import { CMS } from '#framework/cms'
+import { LocalStorageHelper } from '#phone/local-storage'
+import { enterStage, playPhone, steps, tap } from '#shell/fixture'
+import { PushSetupController } from './push-setup-controller'
+
+test.each([
+  ['may', true],
+  ['may not', new Error('denied')],
+])(
+  'the phone %s send notifications: the member is never asked here again, and the journey goes on',
+  async (_, answer) => {
+    CMS.BACT0868 = 'Continue'
+    const keep = vi.spyOn(LocalStorageHelper, 'setPushSetupSeen').mockClear()
+    vi.spyOn(console, 'warn').mockImplementation(() => {})
+    const happened = await playPhone({
+      answers: { 'PushNotifications.requestRemoteNotificationAuthorization': answer },
+    })
+    enterStage(PushSetupController, happened).showSetup()
+    expect(keep).not.toHaveBeenCalled()
+    tap('Continue')
+    expect(keep).toHaveBeenCalledExactlyOnceWith(true)
+    expect(steps(happened)).toEqual(['next stage'])
+  },
+)

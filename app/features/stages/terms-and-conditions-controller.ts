@@ -1,0 +1,108 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { Communication } from '#api/communication/communication'
+import { Security } from '#api/security/security'
+import { content, contentText } from '#framework/cms'
+import { done } from '#framework/done'
+import { Navigation } from '#framework/navigation'
+import type { ScreenClass, View } from '#framework/screen'
+import { session } from '#framework/session'
+import { onThisRoute } from '#framework/visit'
+import { html, trustedMarkup } from '#screen/markup'
+import { BaseStartupController } from '#shell/base-startup-controller'
+import { journey } from '#shell/journeys'
+import {
+  HowWeUseYourInformation,
+  InternetTermsAndConditions,
+  TermsAndConditions,
+  type TermsAndConditionsViewModel,
+} from './terms-and-conditions'
+
+type Terms = Partial<TermsAndConditionsViewModel['$values']>
+
+/** The terms in force, as the service sent them last. */
+const LATEST = 'TermsAndConditionsContent'
+
+/** Has members agree to the terms: to all of them when they join, at a login to those that have changed. */
+export class TermsAndConditionsController extends BaseStartupController {
+  static override readonly fullName = 'Quillmarsh.controller.Communication.TermsAndConditionsController'
+  override readonly routePrefix = 'termsandconditions'
+  override readonly childControllers = ['Security.EnrolmentController', 'Security.RegistrationController']
+
+  override routes() {
+    return {
+      mobile: this.showMobileTermsAndConditions,
+      internet: this.showInternetTermsAndConditions,
+      howweuseyourinformation: this.showHowWeUseYourInfo,
+    }
+  }
+
+  override listeners() {
+    this.hears(TermsAndConditions, { onAcceptTermsAndConditions: this.onAcceptMobileTermsAndConditions })
+    this.hears(InternetTermsAndConditions, { onAcceptTermsAndConditions: this.onAcceptInternetTermsAndConditions })
+    this.hears(HowWeUseYourInformation, { onAcceptTermsAndConditions: this.onContinueFromHowWeUseYourInformation })
+  }
+
+  showMobileTermsAndConditions(): void {
+    if (journey.name === 'loginJourney') this.showChangedTerms()
+    else done(this.showLatestTerms())
+  }
+
+  private showChangedTerms(): void {
+    this.showTerms(TermsAndConditions, 'security:login:termsandconditions', {
+      termsAndConditions: html`${content('BACT0369')}<hr>${trustedMarkup(session.get<string>(LATEST) ?? '')}`,
+      webLink: contentText('BACT0614'),
+    })
+  }
+
+  private async showLatestTerms(): Promise<void> {
+    const { TermsAndConditions: latest } = await onThisRoute(Communication.getLatestTermsAndConditions())
+    session.set(LATEST, latest)
+    const joining = journey.name === 'enrolmentJourney' ? 'enrolment' : 'registration'
+    this.showTerms(TermsAndConditions, `security:${joining}:mobiletermsandconditions`, {
+      termsType: 'mobile',
+      title: contentText('BACT0140'),
+      termsAndConditions: trustedMarkup(latest),
+      webLink: contentText('BACT0614'),
+    })
+  }
+
+  showInternetTermsAndConditions(): void {
+    this.showTerms(InternetTermsAndConditions, 'security:registration:internettermsandconditions', {
+      termsType: 'internet',
+      title: contentText('BACT0140'),
+      termsAndConditions: content('BACT0611'),
+      webLink: contentText('BACT0651'),
+    })
+  }
+
+  showHowWeUseYourInfo(): void {
+    this.showTerms(HowWeUseYourInformation, 'security:registration:howweuseyourinformation', {
+      termsType: 'howweuseyourinformation',
+      title: contentText('BACT0579'),
+      termsAndConditions: content('BACT0580'),
+    })
+  }
+
+  private showTerms(screen: ScreenClass<View<TermsAndConditionsViewModel>>, pageName: string, terms: Terms): void {
+    this.getView(screen).setTrackStatePageName(pageName)
+    ADBHelper.trackState(this.present(screen, terms))
+  }
+
+  onAcceptMobileTermsAndConditions(): void {
+    if (journey.name === 'registrationJourney') Navigation.redirectTo('termsandconditions/howweuseyourinformation')
+    else if (journey.name === 'enrolmentJourney') this.goToNextStage(true)
+    else if (journey.name === 'loginJourney') {
+      // Who is not noted down as having agreed is asked again at the next login.
+      Security.updateTermsAndConditionsVersionSeen().catch(() => {})
+      this.goToNextStage()
+    }
+  }
+
+  onAcceptInternetTermsAndConditions(): void {
+    Navigation.redirectTo('termsandconditions/mobile')
+  }
+
+  onContinueFromHowWeUseYourInformation(): void {
+    this.goToNextStage(true)
+  }
+}

@@ -1,0 +1,63 @@
+import { external as framework } from '#framework/external'
+import { Navigation, type NavigationOptions, navigationHistory } from '#framework/navigation'
+import type { AtypicalAnimation } from '#framework/navigation-history'
+import { ErrorTokenCode } from '#model/enums/consent'
+import { type ConfiguredLink, external } from '#phone/external'
+import { said, type Words } from './entry'
+import { dialNumber, PhoneNumbers } from './telephone'
+
+/** What a tap on a message's button does. */
+export type Callback = () => void
+
+export const route =
+  (url: string, animation?: AtypicalAnimation, options?: NavigationOptions): Callback =>
+  () =>
+    Navigation.redirectTo(url, animation, options)
+
+/** A route with its segments, such as "statement/3"; home where the caller gave none. */
+export const routeOf = (name: string, ...segments: Words[]): Callback =>
+  route(segments.every(said) ? [name, ...segments.map(encodeURIComponent)].join('/') : 'accountlist')
+
+/** What a caller wants next: a route, something to do, or nothing. */
+export const routeOrCallback = (next?: string | Callback): Callback | null =>
+  typeof next === 'string' ? route(next) : (next ?? null)
+
+export const back =
+  (animation?: AtypicalAnimation, options?: NavigationOptions): Callback =>
+  () =>
+    leaveMessage(animation, options)
+
+export const link =
+  (key: ConfiguredLink): Callback =>
+  () =>
+    external.Links.openConfiguredLink(key)
+
+export const dial =
+  (number: keyof typeof PhoneNumbers): Callback =>
+  () =>
+    dialNumber(PhoneNumbers[number])
+
+export const restart: Callback = () => external.EndSession.restartApp()
+export const restartLater: Callback = () => external.EndSession.restartAppTimeout()
+
+export const endConsent =
+  (token: keyof typeof ErrorTokenCode): Callback =>
+  () =>
+    external.EndSessionCa.redirectWithErrorTokenAndTidyUp(ErrorTokenCode[token])
+export const toProvidersBrowser: Callback = () => external.EndSessionCa.redirectToAuthUiBrowserAndTidyUp()
+
+/**
+ * Goes back to the journey before the current one. A failure may have cleared the way there: then home, so that nobody is
+ * left on a message without a way on.
+ */
+export function leaveMessage(animation?: AtypicalAnimation, options?: NavigationOptions): void {
+  const current = navigationHistory.current?.controller
+  if (navigationHistory.actions.some(({ controller }) => controller !== current)) {
+    Navigation.goBackToPreviousController('', animation, options)
+  } else Navigation.redirectTo(home(), animation, { clearHistory: true })
+}
+
+function home(): string {
+  if (framework.Authentication.isLoggedIn()) return 'accountlist'
+  return framework.Authentication.isLoggedInWithGuid() ? 'showLogIn' : 'getstarted'
+}

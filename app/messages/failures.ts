@@ -1,0 +1,30 @@
+import { isDialog } from '#framework/message'
+import { Navigation } from '#framework/navigation'
+import { external } from '#phone/external'
+import { getMessage } from './catalogue'
+import { showMessage } from './show'
+
+/** What the framework does with coded failures that nobody caught. The launch hands it in. */
+export const failures = {
+  /** A dialog stays over the screen; any other message takes its place, and there is no way back to it. */
+  show(code: string, description: string | null): void {
+    const message = getMessage(code)
+    external.Overlays.hideLoadingScreen()
+    external.Overlays.hideSlideMenu()
+    if (isDialog(message.type)) {
+      message.config.description = description
+      showMessage(message)
+      return
+    }
+    const cause = description ? `/d/${encodeURIComponent(description)}` : ''
+    Navigation.redirectTo(`message/${code}${cause}`, false, { clearHistory: true, forceLeave: true })
+  },
+
+  fillsScreen(code: string): boolean {
+    try {
+      return !isDialog(getMessage(code).type)
+    } catch {
+      return true
+    }
+  },
+}

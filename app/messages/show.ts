@@ -1,0 +1,132 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { display } from '#framework/display'
+import { external as framework } from '#framework/external'
+import {
+  addAfterButtonCallback,
+  displayAlertDialog,
+  getAnalyticsErrorValue,
+  getMessageView,
+  isDialog,
+  type Message,
+  type MessageButton,
+  type MessageTitlebar,
+  MessageType,
+  type TitlebarButton,
+} from '#framework/message'
+import { locationFollows } from '#framework/navigation'
+import { type AnalyticsData, external } from '#phone/external'
+import type { Handler } from '#screen/events'
+import { getMessage, type KnownCode } from './catalogue'
+import { endConsent, leaveMessage } from './effects'
+import { close } from './looks'
+
+export interface ShowOptions {
+  /** Runs after the primary button's own callback. */
+  primaryAfterCallback?: Handler
+  /** Runs after the secondary button's own callback, also when a dialog is dismissed. */
+  secondaryAfterCallback?: Handler
+  /** What analytics calls the message, in place of a name by its type. */
+  pageName?: string
+  suppressTracking?: boolean
+  trackingData?: AnalyticsData
+}
+
+/** Shows a message, or the one of a code that needs no arguments: as the phone's dialog or over the whole screen. */
+export function showMessage<C extends string>(message: Message | KnownCode<C>, options: ShowOptions = {}): void {
+  const shown = typeof message === 'object' ? message : getMessage<string>(message)
+  const { type, config } = shown
+  addAfterButtonCallback(config.primaryButton, options.primaryAfterCallback)
+  addAfterButtonCallback(config.secondaryButton, options.secondaryAfterCallback)
+  external.CrashLog.log(`Show message - ${config.errorCode ?? ''}`)
+  if (isDialog(type)) {
+    addRetracking(config.primaryButton, config.secondaryButton)
+    displayAlertDialog(config)
+  } else fillScreen(shown)
+  if (!options.suppressTracking) trackState(shown, options.pageName, options.trackingData)
+}
+
+/** A challenge's report goes with the one button that names its validation method. */
+function addRetracking(...buttons: (MessageButton | null | undefined)[]): void {
+  const named = buttons.find((button) => button?.trackRiskyProcessMethod)
+  for (const button of named ? [named] : buttons) {
+    if (button?.callPreviousPageTrackState) {
+      addAfterButtonCallback(button, () => trackPageBehind(button.trackRiskyProcessMethod))
+    }
+  }
+}
+
+function trackPageBehind(data?: AnalyticsData | null): void {
+  ADBHelper.startPageTimer()
+  if (display.currentView) ADBHelper.trackState(display.currentView, data)
+}
+
+function fillScreen(message: Message): void {
+  const { config, view = getMessageView() } = message
+  const titlebar = offerWayOn(message)
+  const left = handedOver(titlebar.leftBtn, 'titlebarLeftBtn')
+  const right = handedOver(titlebar.rightBtn, 'titlebarRightBtn')
+  view.viewModel.applyData({
+    messageData: config,
+    titlebarData: { icon: 'qmx_village', ...titlebar, leftBtn: left.button, rightBtn: right.button },
+    titlebarLeftButtonCallback: left.callback,
+    titlebarRightButtonCallback: right.callback,
+  })
+  display.showView(view)
+  // It may lie over another route, which its buttons can then open again.
+  locationFollows('')
+  // It may be the first thing that the application has to show.
+  external.Overlays.hideLoadingScreen()
+}
+
+/**
+ * Nobody is left on a message that fills the screen: a button that does nothing else leaves it, and where there is no
+ * button the title bar can close it. Only a consent that is over ends there.
+ */
+function offerWayOn({ config, titlebarConfig = { hidden: true } }: Message): MessageTitlebar {
+  const buttons = [config.primaryButton, config.secondaryButton].filter((button) => button != null)
+  for (const button of buttons) button.callback ??= () => leaveMessage()
+  if (buttons.length || titlebarConfig.leftBtn || titlebarConfig.rightBtn) return titlebarConfig
+  const { Authentication } = framework
+  if (!Authentication.isConsentSession()) return { ...titlebarConfig, hidden: false, leftBtn: close }
+  if (!Authentication.isLoggedIn() && !Authentication.isLoggedInWithGuid()) return titlebarConfig
+  return { ...titlebarConfig, hidden: false, leftBtn: { titleText: 'Close', callback: endConsent('AuthUIFail') } }
+}
+
+/**
+ * A title bar's buttons name operations of the screen. One with a callback names the operation that runs it. Each is a new
+ * one, because a button that was tapped on the message before takes no more taps.
+ */
+function handedOver(button: TitlebarButton | string | null = null, handler: string) {
+  if (button === null || typeof button === 'string') return { button, callback: null }
+  const { callback = null, ...rest } = button
+  return { button: callback ? { ...rest, handler } : rest, callback }
+}
+
+const pageNames: Record<MessageType, string> = {
+  [MessageType.POP01]: 'communication.popup.one',
+  [MessageType.POP02]: 'communication.popup.two',
+  [MessageType.ERR01]: 'communication.stoperror1.action',
+  [MessageType.ERR02]: 'communication.stoperror2.actions',
+  [MessageType.ERR03]: 'communication.stoperror3.noactions',
+}
+
+/** Reports a message as a page. Whatever goes wrong with that is not the member's concern. */
+function trackState({ type, config }: Message, pageName?: string, trackingData?: AnalyticsData): void {
+  const { category = null, errorCode } = config
+  let { description, text } = config
+  if (!pageName) {
+    if (isDialog(type)) description = config.waTitle || config.title
+    if (type === MessageType.POP02) text = config.waText || text
+  }
+  const error = errorCode && {
+    category,
+    errorCode,
+    description: getAnalyticsErrorValue(description),
+    text: getAnalyticsErrorValue(text),
+  }
+  try {
+    ADBHelper.trackState(pageName || (type ? pageNames[type] : ''), trackingData, error ? [error] : undefined)
+  } catch {
+    // See above.
+  }
+}

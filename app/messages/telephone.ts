@@ -1,0 +1,24 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { userAction } from '#analytics/records'
+import { external } from '#phone/external'
+
+/** The society's numbers. These are reserved for examples and reach nobody: a deployment puts its own here. */
+export const PhoneNumbers = {
+  /** Customer service. */
+  Call: '08081570100',
+  /** Customer service, for setting up the application and for payments. */
+  Dial: '08081570200',
+  FraudSupport: '08081570300',
+} as const
+
+/** Opens the phone's dialler on a number, however it is written. */
+export function dialNumber(number: string): void {
+  external.Links.openInSystem(`tel:${number.replace(/\s/g, '')}`)
+  trackCall(number)
+}
+
+export function trackCall(number: string): void {
+  const { actionName, sourceComponent } = ADBHelper
+  const data = { name: sourceComponent.Dialler, action: actionName.Launch, text: number.replace(/\D/g, '') }
+  ADBHelper.trackAction(sourceComponent.Dialler, userAction(data))
+}

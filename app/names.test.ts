@@ -1,0 +1,191 @@
+import { beforeAll, expect, test } from 'vitest'
+import { PrimaryButton } from '#ccl/component/button/basic-button'
+import { ConcertinaItem } from '#ccl/component/content/concertina-item'
+import { LazyLoadContainer } from '#ccl/component/layout/lazy-load-container'
+import { ComplexList } from '#ccl/component/list/complex-list'
+import { namedButtons } from '#ccl/component/navigation/titlebar'
+import { hasIcon } from '#ccl/icons'
+import { controllers as later } from '#features/delay-load'
+import { controllers as first } from '#features/start'
+import type { ViewModelBinder } from '#framework/binder'
+import { readExpression } from '#framework/binding'
+import { controllerName, type OrchestrationController } from '#framework/controller'
+import { formatters } from '#framework/formatters'
+import { type ScreenClass, screen } from '#framework/screen'
+import { session } from '#framework/session'
+import type { ViewModel } from '#framework/view-model'
+import type { Component } from '#screen/component'
+import { Container } from '#screen/container'
+import { QueryRouter } from '#screen/router'
+import { rootView } from '#shell/root-view'
+import { connectPhone } from '#shell/silent-phone-fixture'
+
+// Bindings, handlers, icons, routes and events are names in texts, which no compiler follows.
+
+const modules = import.meta.glob<object>(['./{features,messages,rows,shell}/**/*.ts', '!**/*{.test,fixture}.ts'], {
+  eager: true,
+})
+/** As they are written, but for the journeys' own: what is quoted here may be the event that one of those hears. */
+const sources = import.meta.glob<string>(
+  ['./{features,messages,rows,shell}/**/*.ts', '!**/*{.test,fixture,-controller}.ts'],
+  {
+    eager: true,
+    query: 'raw',
+    import: 'default',
+  },
+)
+
+const isScreen = (value: unknown): value is ScreenClass =>
+  typeof value === 'function' && String(Reflect.get(value, 'fullName')).startsWith('Quillmarsh.view.')
+
+const screens = new Set(Object.values(modules).flatMap((module) => Object.values(module).filter(isScreen)))
+
+beforeAll(async () => {
+  await connectPhone()
+  // Their button is in a title bar only for those who have insights.
+  session.setEligibleToViewCashLens(true)
+})
+
+test('every name on every screen leads somewhere', () => {
+  const made = [...screens].map(unfold)
+  // What a row can't answer, its list's screen does: it is judged there.
+  const rows = new Set(made.flat().map((component) => component instanceof ComplexList && component.getItemViewType()))
+  const whole = made.filter(([view]) => !rows.has(view!.constructor as ScreenClass))
+  expect(whole.length).toBeGreaterThan(0)
+  expect(whole.flat().flatMap(dangling)).toEqual([])
+})
+
+test('a name that leads nowhere is told with its screen and component', () => {
+  const Faulty = screen({
+    name: 'Quillmarsh.view.Try.Faulty',
+    base: Container,
+    titlebar: { leftBtn: 'bakc' },
+    items: () => [
+      PrimaryButton.create({
+        titleText: 'Pay',
+        handler: 'pya',
+        vcListeners: { erased: [{ handler: 'lvae' }] },
+        binder: { disabled: '{isPaid}', screenReaderText: 'Pay {CMS.X:puonds} or {not yet' },
+      }),
+    ],
+  })
+  const pay = 'Quillmarsh.view.Try.Faulty, PrimaryButton "Pay"'
+  expect(unfold(Faulty).flatMap(dangling)).toEqual([
+    'Quillmarsh.view.Try.Faulty, Titlebar "": no button "bakc"',
+    `${pay}: no field "isPaid"`,
+    `${pay}: no formatter "puonds"`,
+    `${pay}: no binding "or {not yet"`,
+    `${pay}: no operation "pya"`,
+    `${pay}: no operation "lvae"`,
+  ])
+})
+
+/** A screen's components, with those that are otherwise made when a member opens something. */
+function unfold(Screen: ScreenClass): Component[] {
+  const view = Screen.create()
+  // There the search for a handler's name ends.
+  view.parent = rootView
+  return withInner(view)
+}
+
+function withInner(component: Component): Component[] {
+  if (component instanceof ConcertinaItem) component.setExpanded(true)
+  if (component instanceof LazyLoadContainer) component.fire('painted')
+  if (component instanceof ComplexList) component.setData([{}])
+  return [component, ...component.children.flatMap(withInner)]
+}
+
+function dangling(component: Component): string[] {
+  const { binder = {}, vcListeners = {}, ...given } = component.initial
+  const names = Object.keys((component.constructor as typeof Component).settings)
+  const settings = Object.fromEntries(names.map((name) => [name, component.get(name)]))
+  const { field } = (settings.errorRef ?? {}) as { field?: string }
+  const faults = [
+    ...[...Object.values(binder), ...(field ? [`{${field}}`] : [])].flatMap((binding) => misread(binding, component)),
+    ...textsAt(/handler$/i, { ...settings, listenerHandler: Object.values(vcListeners) })
+      .filter((name) => !isAnswered(name, component))
+      .map((name) => `no operation "${name}"`),
+    ...textsAt(/icon$/i, settings)
+      .filter((name) => !hasIcon(name) && !hasIcon(`${name}_on`))
+      .map((name) => `no icon "${name}"`),
+    ...textsAt(/^(left|right)Btn$/, given)
+      .filter((name) => !(name in namedButtons))
+      .map((name) => `no button "${name}"`),
+  ]
+  const words = component.element.textContent.trim().replace(/\s+/g, ' ').slice(0, 30)
+  return faults.map((fault) => `${component.screenName}, ${component.constructor.name} "${words}": ${fault}`)
+}
+
+/** The texts that stand under such keys, at any depth: menu items have handlers too. */
+function textsAt(key: RegExp, value: unknown, at = ''): string[] {
+  if (typeof value === 'string') return key.test(at) ? [value] : []
+  if (Array.isArray(value)) return value.flatMap((one) => textsAt(key, one, at))
+  if (value === null || typeof value !== 'object' || Object.getPrototypeOf(value) !== Object.prototype) return []
+  return Object.entries(value).flatMap(([name, inner]) => textsAt(key, inner, name))
+}
+
+function isAnswered(name: string, component: Component): boolean {
+  try {
+    component.operation(name)
+    return true
+  } catch {
+    return false
+  }
+}
+
+function misread(binding: string, component: Component): string[] {
+  const fields = ['CMS', ...(modelOver(component)?.fieldNames ?? [])]
+  return readExpression(binding).pieces.flatMap((piece) => {
+    if (typeof piece === 'string') return /[{}]/.test(piece) ? [`no binding "${piece.trim()}"`] : []
+    const { path, formatter } = piece
+    return [
+      ...(fields.includes(path[0]!) ? [] : [`no field "${path[0]}"`]),
+      ...(formatter === null || formatter in formatters ? [] : [`no formatter "${formatter}"`]),
+    ]
+  })
+}
+
+/** The view model that holds sway at a component. */
+function modelOver(component: Component): ViewModel | null {
+  for (let at: Component | null = component; at; at = at.parent) {
+    if (at.scope) return (at.scope as ViewModelBinder).model as unknown as ViewModel
+  }
+  return null
+}
+
+const createJourneys = () => [...first, ...later].map((Controller): OrchestrationController => new Controller())
+
+test('journeys know themselves and one another by full names', () => {
+  const journeys = createJourneys()
+  const names = journeys.map(({ fullName }) => fullName)
+  expect(new Set(names).size).toBe(names.length)
+  const all = [...names, ...journeys.flatMap(({ childControllers }) => childControllers.map(controllerName))]
+  expect(all.filter((name) => !/^Quillmarsh\.controller\.([A-Z]\w+\.)*[A-Z]\w+Controller$/.test(name))).toEqual([])
+})
+
+test('no route is answered by another that comes before it', () => {
+  const routes = createJourneys().flatMap((journey) =>
+    Object.keys(journey.routes()).map((route) => [journey.routePrefix, route].filter(Boolean).join('/')),
+  )
+  const router = new QueryRouter<number>()
+  routes.forEach((route, place) => router.connect(route, place))
+  const answering = routes.map((route) => router.recognize(route.replaceAll(':', ''))!.target)
+  const hidden = routes.flatMap((route, place) =>
+    answering[place] === place ? [] : `${route} opens ${routes[answering[place]!]}`,
+  )
+  expect(hidden).toEqual([])
+})
+
+test('journeys hear only what screens say', () => {
+  const said = Object.values(sources).join()
+  const heard = createJourneys().flatMap((journey) => {
+    journey.listeners()
+    const used = Reflect.get(journey, 'used') as { screen: ScreenClass; listeners: object }[]
+    return used.flatMap(({ screen: { fullName }, listeners }) =>
+      Object.keys(listeners).map((event) => ({ event, fullName, by: journey.fullName })),
+    )
+  })
+  expect(heard.length).toBeGreaterThan(0)
+  const dangling = heard.filter(({ event }) => !said.includes(`'${event}'`))
+  expect(dangling.map(({ event, fullName, by }) => `${by} hears "${event}", which ${fullName} never says`)).toEqual([])
+})

@@ -1,0 +1,16 @@
+import { ApplicationType } from '#model/enums/products'
+
+const { PersonalLoan, CurrentAccount, CreditCard, MsoMortgage } = ApplicationType
+
+const families: Readonly<Record<number, string>> = {
+  [PersonalLoan]: 'Personal Loan',
+  [CurrentAccount]: 'Current Account',
+  [CreditCard]: 'Credit Card',
+  [MsoMortgage]: 'Mortgage',
+}
+
+/** What an application for a product is called. */
+export const ApplicationStrings = {
+  getProductFamilyName: (type: number): string => families[type] ?? '',
+  getSuffix: (type: number): string => (families[type] ? 'application' : ''),
+}

@@ -1,0 +1,49 @@
+import {
+  OverdraftEligibilityAllowedAction as Action,
+  OverdraftEligibilityStatus as Status,
+} from '#model/enums/borrowing'
+
+/** Whether a member may go on with an overdraft application. Birth dates that are wrong can still be put right. */
+export function BABR0387(status: number, birthDateValid: boolean, jointBirthDateValid: boolean): boolean {
+  return status === Status.Eligible || (status === Status.BirthDateError && !(birthDateValid && jointBirthDateValid))
+}
+
+interface OverdraftRequest {
+  requestedAmount: number
+  agreedAmount: number
+  modulusAmount: number
+  minimumtLimit: number
+  maximumLimit: number
+  action: number
+  availableBalance: number
+}
+
+/** What is wrong with a requested overdraft, as a message, or null. */
+export function BABR0406(request: OverdraftRequest): { errorCode: 'M049' | 'M050' | 'M056' } | null {
+  const { requestedAmount: amount } = request
+  if (amount === request.agreedAmount) return { errorCode: 'M049' }
+  if (request.action === Action.Reduce && amount === 0) {
+    return request.availableBalance < 0 ? { errorCode: 'M050' } : null
+  }
+  if (amount > request.maximumLimit || amount < request.minimumtLimit) return { errorCode: 'M050' }
+  return amount % request.modulusAmount === 0 ? null : { errorCode: 'M056' }
+}
+
+/** Whether an overdraft can be changed that way. */
+export function BABR1518(action: number, amount: number): boolean {
+  return action === Action.Increase || (action === Action.Reduce && amount > 0)
+}
+
+/** Whether an amount lies below the least that can be transferred. */
+export const BABR0395 = (amount: number, minimum: number): boolean => amount < minimum
+
+/** Whether an amount lies above what is available. */
+export const BABR0396 = (amount: number, available: number): boolean => amount > available
+
+/** Whether a request raises the credit limit. */
+export const BABR2100 = (currentLimit: number, requestedLimit: number): boolean => requestedLimit > currentLimit
+
+export const BABR2282 = (requested: number, current: number): 'increase' | 'decrease' =>
+  requested > current ? 'increase' : 'decrease'
+
+export const BABR2283 = (amount: number, limit: number): boolean => amount <= limit

@@ -1,0 +1,92 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { ADBHelper } from '#analytics/adb-helper'
+import { pushBanner } from '#ccl/component/navigation/push-banner'
+import { external as framework } from '#framework/external'
+import { Navigation, navigationHistory } from '#framework/navigation'
+import type { Action } from '#framework/navigation-history'
+import { external } from '#phone/external'
+import { AppShortcutHelper } from './app-shortcut-helper'
+import { Notification } from './notification'
+
+const log: unknown[] = []
+let isReady: boolean
+let isLoggedIn: boolean
+let hasNativeHelp: boolean
+
+vi.spyOn(Navigation, 'redirectTo').mockImplementation((url) => void log.push(url))
+vi.spyOn(ADBHelper, 'setLaunchFromPush').mockImplementation((name) => void log.push({ push: name }))
+Object.assign(framework.Authentication, { isLoggedIn: () => isLoggedIn })
+Object.assign(framework.Dialogs, { alert: (text: string, closed: () => void) => log.push(text, closed) })
+Object.assign(external.Application, { isReady: () => isReady })
+Object.assign(external.EndSession, { dismissAll: () => {} })
+Object.assign(external.NativeView, { openShortcut: () => hasNativeHelp })
+Notification.listen()
+
+beforeEach(() => {
+  log.length = 0
+  isReady = true
+  isLoggedIn = hasNativeHelp = false
+  navigationHistory.clear()
+})
+
+const push = (event: string, values: object) =>
+  document.dispatchEvent(Object.assign(new Event(`pushNotification${event}`), values))
+
+test.each<[string, boolean, unknown[]]>([
+  ['makepayment', true, ['paymentshub']],
+  ['makepayment', false, ['showLogIn?tpi=3']],
+  ['verificationmessages', true, ['secureMessage/manage']],
+  ['helpandcontact', false, ['helpandcontact']],
+  ['quickbalance', true, []],
+  ['constructor', true, []],
+])('the shortcut %s, logged in: %s', (name, loggedIn, routes) => {
+  isLoggedIn = loggedIn
+  AppShortcutHelper.setActionAndRedirect(name)
+  expect(log).toEqual(routes)
+})
+
+test('help of the phone’s own takes the place of the application’s', () => {
+  hasNativeHelp = true
+  AppShortcutHelper.setActionAndRedirect('helpandcontact')
+  expect(log).toEqual([])
+})
+
+test('what comes before the login waits for it, and is followed once', () => {
+  isReady = false
+  push('Actioned', { action: 'cardlist', messageName: 'spring' })
+  expect(log).toEqual([])
+  expect(AppShortcutHelper.handleRedirection()).toBe(true)
+  expect(log).toEqual([{ push: 'spring' }, 'showLogIn?tpi=4'])
+  expect(AppShortcutHelper.handleRedirection()).toBe(false)
+})
+
+test('a member who is logging in is told why the login begins again', () => {
+  navigationHistory.add({ url: 'login' } as Action)
+  push('Actioned', { action: 'cardlist', messageName: null })
+  const [, text, closed] = log.splice(0)
+  expect(text).toBe('Please authenticate to proceed.')
+  ;(closed as () => void)()
+  expect(log).toEqual(['showLogIn?tpi=4'])
+})
+
+const utf8 = (text: string) => btoa(String.fromCharCode(...new TextEncoder().encode(text)))
+
+test('notifications wait in the title bar, and a tap follows the first', () => {
+  isLoggedIn = true
+  push('Received', { title: utf8('£5 “paid”'), body: btoa('£5'), action: 'makepayment', messageName: 'one' })
+  push('Received', { body: utf8('Two'), action: 'cardlist' })
+  expect(pushBanner).toMatchObject({ count: 2, currentNotification: { title: '£5 “paid”', message: '£5' } })
+
+  pushBanner.fire('tap')
+  expect(log).toEqual([{ push: 'one' }, 'paymentshub'])
+  expect(pushBanner).toMatchObject({ count: 1, currentNotification: { title: null, message: 'Two' } })
+  pushBanner.fire('tap')
+  expect(pushBanner).toMatchObject({ count: 0, currentNotification: null })
+})
+
+test('a notification that can’t be read is dropped, and nothing of it but its name is logged', () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue()
+  push('Received', { title: '%', body: btoa('secret'), messageName: 'broken' })
+  expect(pushBanner.count).toBe(0)
+  expect(warn.mock.calls).toEqual([['A push notification can’t be read: broken']])
+})

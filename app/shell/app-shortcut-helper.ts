@@ -1,0 +1,82 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { external as framework } from '#framework/external'
+import { Navigation, navigationHistory } from '#framework/navigation'
+import { external } from '#phone/external'
+import { BABR2026 } from '#rules/journeys'
+
+const { MakePayment, CardList, VerificationMessages, ShowLivePerson } = BABR2026.ProcessIdentifiers
+
+/** Help needs no login. */
+const HELP = 'helpandcontact'
+
+/** What a shortcut of the application's icon or a push notification can lead to. Any other leads to the login. */
+const processes: ReadonlyMap<string | null, number> = new Map([
+  ['makepayment', MakePayment],
+  ['cardlist', CardList],
+  ['verificationmessages', VerificationMessages],
+  ['showliveperson', ShowLivePerson],
+])
+
+interface PendingAction {
+  name: string | null
+  /** The name of the push notification that it came from. */
+  push: { messageName: string | null } | null
+}
+
+let pending: PendingAction | null = null
+
+export const AppShortcutHelper = {
+  /** What the application was opened for; the login asks for it. */
+  setAction(name: string | null): void {
+    pending = { name, push: null }
+  },
+
+  /** Follows at once, or when the start has come as far as the login. */
+  setActionAndRedirect(name: string | null, fromPush = false, messageName: string | null = null): void {
+    if (!name) return
+    pending = { name, push: fromPush ? { messageName } : null }
+    if (!external.Application.isReady()) return
+    external.EndSession.dismissAll()
+    AppShortcutHelper.handleRedirection()
+  },
+
+  /** Says whether there was something to follow. */
+  handleRedirection(): boolean {
+    const action = pending
+    pending = null
+    const process = processes.get(action?.name ?? null)
+    if (action?.name === HELP) showHelp(action)
+    else if (!action || !process) return false
+    else if (framework.Authentication.isLoggedIn()) openProcess(process, action)
+    else logInFor(process, action)
+    return true
+  },
+}
+
+/** Lets the next page view say that a push notification led there. */
+function markLaunch({ push }: PendingAction): void {
+  if (push) ADBHelper.setLaunchFromPush(push.messageName)
+}
+
+function showHelp(action: PendingAction): void {
+  markLaunch(action)
+  if (!external.NativeView.openShortcut(HELP)) Navigation.redirectTo(HELP, true)
+}
+
+/** Its routes follow one another, so that Back leads through them; the member sees the last. */
+function openProcess(process: number, action: PendingAction): void {
+  const routes = BABR2026.Execute(process) ?? []
+  routes.forEach((route, index) => {
+    if (index === routes.length - 1) markLaunch(action)
+    Navigation.redirectTo(route)
+  })
+}
+
+function logInFor(process: number, action: PendingAction): void {
+  const logIn = (withoutSlide: boolean) =>
+    Navigation.redirectTo(`showLogIn?tpi=${process}`, withoutSlide, { refreshController: true })
+  markLaunch(action)
+  if (action.push && navigationHistory.current?.url === 'login') {
+    framework.Dialogs.alert('Please authenticate to proceed.', () => logIn(true), '', 'OK')
+  } else logIn(false)
+}

@@ -1,0 +1,184 @@
+import { done } from '#framework/done'
+import { external as framework } from '#framework/external'
+import { Navigation, navigationHistory } from '#framework/navigation'
+import type { Action } from '#framework/navigation-history'
+import { API, type ChallengeDetails } from '#framework/requests/challenge'
+import { APIFactory } from '#framework/requests/factory'
+import { codeOf, type Failure } from '#framework/requests/failure'
+import { session } from '#framework/session'
+import * as consentChallenge from '#model/consent/challenge'
+import { ChallengeModel, ChallengeScaModel } from '#model/security/challenge'
+import { FeatureHelper } from '#phone/feature-helper'
+import { LocalStorageHelper } from '#phone/local-storage'
+import type { Query } from '#screen/router'
+import { AppShortcutHelper } from './app-shortcut-helper'
+import { app } from './application'
+import { AuthenticatedHelper } from './authenticated-helper'
+import { BaseStartupController } from './base-startup-controller'
+import { CmsHelper } from './cms-helper'
+import { encryptIdentity, logInWithGuid } from './guid-login'
+import { qmPlugins } from './plugins'
+import { applySecureAuthBundle } from './secure-auth-bundle'
+import { extractCmsVersions, keepStartArguments } from './start-arguments'
+
+/** What a member's own start and one for a provider's consent don't share. */
+interface Start {
+  bundles: readonly string[]
+  /** Messages: the application is too old, and it can't start. */
+  upgrade: string
+  failure: string
+  /** Gives the classes that challenges are read into, and the screen that asks one. */
+  expectChallenges(): void
+}
+
+const member: Start = {
+  bundles: ['VESK_Text', 'VESK_Message', 'DeviceSpecificMessage', 'SecureAuth'],
+  upgrade: 'M010',
+  failure: 'M011',
+  expectChallenges() {
+    Object.assign(API, { ChallengeModel, ScaChallengeModel: ChallengeScaModel })
+    APIFactory.on('apiChallenge', (details: ChallengeDetails) => {
+      if (details.challenge) openChallenge('challenge', details)
+      else openChallenge('scachallenge', details, isAskingForStrongAuthentication() ? '' : '&first=true')
+    })
+  },
+}
+
+const consent: Start = {
+  bundles: ['CA_Text', 'CA_Message'],
+  upgrade: 'CM101',
+  failure: 'CM102',
+  expectChallenges() {
+    API.ChallengeModel = consentChallenge.ChallengeModel
+    APIFactory.on('apiChallenge', (details: ChallengeDetails) => openChallenge('custauthchallenge', details))
+  },
+}
+
+/**
+ * Answers the route that the phone starts the application with, and finds the way from there: to the login on a phone that
+ * the society knows, to the welcome screens on any other, or into a provider's consent.
+ */
+export class AppStartupController extends BaseStartupController {
+  static override readonly fullName = 'Quillmarsh.controller.AppStartupController'
+  private hasStarted = false
+
+  override routes() {
+    return {
+      startup: (given: Query) => this.startOnce(() => this.start(given)),
+      startupauth: (given: Query) => this.startOnce(() => this.startCustAuth(given)),
+      // For the phone, when a screen of its own was a stage of the journey.
+      goToNextStage: () => this.goToNextStage(true),
+    }
+  }
+
+  /** A start says where every request goes. Later ones are refused, and the member stays where they are. */
+  override canStart(next: Action, ancestor: Action | null): boolean {
+    return !(this.hasStarted && next.url.startsWith('startup')) && super.canStart(next, ancestor)
+  }
+
+  private startOnce(start: () => Promise<void>): void {
+    if (this.hasStarted) return
+    this.hasStarted = true
+    done(start())
+  }
+
+  private async start(given: Query): Promise<void> {
+    const guid = await this.prepare(member, given)
+    if (guid === null) return
+    applySecureAuthBundle()
+    if (guid) await this.logInPhone(guid)
+    else if (session.getStandInProcessActivated()) this.stopAt('M127')
+    else {
+      Navigation.redirectTo('getstarted')
+      qmPlugins.loadingScreen.hide()
+    }
+  }
+
+  private async startCustAuth(given: Query): Promise<void> {
+    AuthenticatedHelper.setState(AuthenticatedHelper.states.CustAuthInitialising)
+    const guid = await this.prepare(consent, given)
+    if (guid) this.setStartupJourney('openBankingLoginJourney', true)
+    else if (guid === '') this.stopAt('CM096')
+  }
+
+  /** Gives the phone's identifier, which is empty until the phone is enrolled; null if the start has ended on a message. */
+  private async prepare({ upgrade, failure, bundles, expectChallenges }: Start, given: Query): Promise<string | null> {
+    keepStartArguments(given)
+    AppShortcutHelper.setAction(given.action ?? null)
+    if (given.appUpgradeRequired === 'true') {
+      this.stopAt(upgrade)
+      return null
+    }
+    expectChallenges()
+    await askForCookies()
+    const problem = await loadContent(bundles, given.cmsVersion ?? '')
+    const guid = problem ? null : await LocalStorageHelper.getDeviceGuid().catch(() => null)
+    if (guid === null) this.stopAt(failure, problem)
+    return guid
+  }
+
+  private async logInPhone(guid: string): Promise<void> {
+    const identity = await encryptIdentity(guid).catch(() => null)
+    if (!identity) return this.showErrorPage()
+    session.setPaymentToken(identity.paymentToken ?? null)
+    qmPlugins.loadingScreen.setIndicatorLoading()
+    try {
+      await logInWithGuid(identity)
+    } catch (error) {
+      return this.answerRefusal(error as Failure)
+    }
+    FeatureHelper.loadInitialFeatures()
+    qmPlugins.security.updateClid(
+      () => this.showLoginPage(),
+      () => this.showErrorPage(),
+    )
+  }
+
+  private answerRefusal(error: Failure): void {
+    const code = codeOf(error)
+    if (code === 'M033') return this.showReEnrolPage()
+    if (code === 'M491') {
+      const lock = error.responseData as { ChannelLockDuration?: number } | null
+      return this.showChannelLockErrorPage(lock?.ChannelLockDuration)
+    }
+    // A dialog alone would leave the member before an empty screen.
+    if (code && !framework.Failures.fillsScreen(code)) this.showErrorPage()
+    throw error
+  }
+
+  private showLoginPage(): void {
+    app.ready = true
+    AuthenticatedHelper.setState(AuthenticatedHelper.states.LoggedInWithGuid)
+    this.setStartupJourney('loginJourney', true)
+    qmPlugins.loadingScreen.hide()
+  }
+}
+
+/** The phone may ask the member first. Whatever comes of that, the application starts. */
+function askForCookies(): Promise<void> {
+  return new Promise((resolve) => {
+    qmPlugins.nativeView.checkCookies(
+      () => resolve(),
+      () => resolve(),
+    )
+  })
+}
+
+/** Fetches the texts and the feature switches. Answers what has gone wrong, in the words of analytics. */
+async function loadContent(bundles: readonly string[], announced: string): Promise<string | null> {
+  const versions = extractCmsVersions(announced)
+  if (!versions) return 'cms-version-error'
+  CmsHelper.setCmsVersions(versions)
+  const loads = [FeatureHelper.loadInitialFeatures(), ...bundles.map((name) => CmsHelper.loadBundle(name))]
+  return (await Promise.all(loads)).includes(false) ? 'bundle-load-error' : null
+}
+
+/** The screen finds the challenge by its id. After the session's end nobody answers it any more. */
+function openChallenge(route: string, details: ChallengeDetails, more = ''): void {
+  const id = session.setTemp(details)
+  if (id !== null) Navigation.redirectTo(`${route}?details=${id}${more}`)
+}
+
+function isAskingForStrongAuthentication(): boolean {
+  return navigationHistory.current?.controller.fullName === 'Quillmarsh.controller.Security.ScaChallengeController'
+}

@@ -1,0 +1,49 @@
+import { external as framework } from '#framework/external'
+import { Navigation, navigationHistory } from '#framework/navigation'
+import { showMessage } from '#messages/show'
+import { GlobalSpinnerHelper } from '#phone/global-spinner-helper'
+import { AuthenticatedHelper, type AuthenticationStateMachine } from './authenticated-helper'
+import { EndSessionHelper } from './end-session-helper'
+import { qmPlugins } from './plugins'
+
+type StateName = keyof AuthenticationStateMachine['states']
+
+/** What Back does with nothing left to go back to. The journey on view may say that Back there means logging out. */
+type Answer = (logsOut: boolean) => void
+
+const afresh = { clearHistory: true, forceLeave: true }
+
+const answers: Partial<Record<StateName, Answer>> = {
+  Registering: () => showMessage('M230'),
+  LoggedIn: () => showMessage('M230'),
+  AccountsSeen: (logsOut) => (logsOut ? showLogOutPopup() : goHome()),
+  LoggedInWithGuid: (logsOut) => (logsOut ? exit() : Navigation.redirectTo('showLogIn', 'right', afresh)),
+  CustAuthLoggedInWithGuid: () => showMessage('CM030'),
+  CustAuthLoggedIn: () => showMessage('CM030'),
+}
+
+/** Back, from the phone or a title bar. It waits for running calls and, unless forced, for the screen to stand. */
+export function goBack(force = false): void {
+  if (GlobalSpinnerHelper.getIndicator() || !(Navigation.canGoBack || force)) return
+  Navigation.canGoBack = false
+  if (Navigation.back()) return
+  const answer = answers[AuthenticatedHelper.getState().friendlyName as StateName] ?? exit
+  answer(navigationHistory.current?.controller.backLogsOut ?? false)
+}
+
+/** The accounts: on Android the phone's own, with nothing of the application's before them. */
+function goHome(): void {
+  const isAndroid = framework.Device.information().platform === 'Android'
+  if (isAndroid) qmPlugins.nativeView.showNative()
+  Navigation.redirectTo(isAndroid ? 'blankview?enteringFromNative=true' : 'accountlist', 'right', afresh)
+}
+
+export function showLogOutPopup(): void {
+  showMessage('M036', { primaryAfterCallback: () => EndSessionHelper.logOut() })
+}
+
+/** Only some phones let an application close itself. */
+function exit(): void {
+  qmPlugins.system.exit?.()
+  Navigation.canGoBack = true
+}

@@ -1,0 +1,265 @@
+import { Customer } from '#api/customer/customer'
+import { Payments } from '#api/payments/payments'
+import { OrchestrationController } from '#framework/controller'
+import { done } from '#framework/done'
+import { external as framework } from '#framework/external'
+import { Feature } from '#framework/feature'
+import { Navigation, navigationHistory } from '#framework/navigation'
+import type { Action } from '#framework/navigation-history'
+import type { Failure } from '#framework/requests/failure'
+import { session } from '#framework/session'
+import { getMessage } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import { AuthType } from '#model/enums/consent'
+import { FeatureHelper } from '#phone/feature-helper'
+import { LocalStorageHelper } from '#phone/local-storage'
+import { BABR2026, BABR2258 } from '#rules/journeys'
+import { AuthenticatedHelper } from './authenticated-helper'
+import { BlankView } from './blank-parent'
+import { EndSessionHelper } from './end-session-helper'
+import { crashLog } from './error-handler'
+import { type JourneyName, journey, type Stage } from './journeys'
+import { qmPlugins } from './plugins'
+
+/** In milliseconds. */
+const WEEK = 7 * 24 * 60 * 60 * 1000
+
+const { AccountsSeen, DeEnrolled } = AuthenticatedHelper.states
+
+const consentRoutes: Record<number, string> = {
+  [AuthType.AccountAuthorisation]: 'accountauthorisations',
+  [AuthType.PaymentInitiation]: 'paymentauthorisations',
+  [AuthType.FundsConfirmation]: 'fundsconfirmationauthorisation',
+}
+
+/**
+ * Every controller on the way to a member's first screen. It shows its own screens and then goes to the next stage,
+ * whatever that is. A stage that does not concern the member, or can't find out whether it does, passes at once.
+ */
+export class BaseStartupController extends OrchestrationController {
+  setStartupJourney(name: JourneyName, startsNow = false): void {
+    const first = journey.begin(name)
+    if (startsNow) this.startStage(first, true)
+  }
+
+  /** An answer that comes after the end of the session starts nothing any more. */
+  goToNextStage(keepHistory = false): void {
+    if (AuthenticatedHelper.getHasEnded()) return
+    const stage = journey.next(navigationHistory.current?.url ?? null)
+    if (stage) this.startStage(stage, keepHistory && !stage.isLast)
+    else crashLog(`No next stage - ${journey.name}`)
+  }
+
+  private startStage({ start }: Stage, keepHistory: boolean): void {
+    if (typeof start === 'string') Navigation.redirectTo(start, false, { clearHistory: !keepHistory })
+    else done(Promise.resolve(start(this)))
+  }
+
+  override onLeave(next: Action, current: Action | null): void {
+    super.onLeave(next, current)
+    journey.returnTo(next.url)
+  }
+
+  // Messages that end the way
+
+  /** Fills the screen with a message, given with its values, and says to analytics what has led there. */
+  protected stopAt(message: string, detail?: string | null): void {
+    const cause = detail ? `/d/${encodeURIComponent(detail)}` : ''
+    Navigation.redirectTo(`message/${message}${cause}`, false, { clearHistory: true, forceLeave: true })
+    qmPlugins.loadingScreen.hide()
+  }
+
+  showErrorPage(detail?: string | null): void {
+    this.stopAt('M011', detail)
+  }
+
+  showChannelLockErrorPage(minutes?: number): void {
+    this.stopAt(minutes ? `M491/${minutes}` : 'M491')
+  }
+
+  /** The service no longer knows this phone. It can be enrolled again at once, or in the middle of a session after a restart. */
+  showReEnrolPage(): void {
+    if (AuthenticatedHelper.getState().next.includes(DeEnrolled.friendlyName)) {
+      AuthenticatedHelper.setState(DeEnrolled)
+      Navigation.redirectTo('message/M033')
+    } else {
+      const message = getMessage('M033')
+      message.config.primaryButton!.callback = EndSessionHelper.restartApp
+      showMessage(message)
+    }
+    qmPlugins.loadingScreen.hide()
+  }
+
+  // Stages of the login
+
+  async checkSecureAuthenticationMessageWaiting(): Promise<void> {
+    if (!journey.showSecureAuthenticationMessage) this.goToNextStage()
+    else if (!(await showOnPhone('showSecureMessage'))) openAfresh('secureMessage/next?authenticationRoute=startup')
+  }
+
+  checkTCsUpdate(): void {
+    if (journey.showTCsUpdate) Navigation.redirectTo('termsandconditions/mobile')
+    else this.goToNextStage()
+  }
+
+  loginOrForgotPassnumber(): void {
+    Navigation.redirectTo(journey.secureAuthForgotPassnumber ? 'showLogIn?showForgottenPassnumber=true' : 'login')
+  }
+
+  /** The phone may have questions of its own for the member. */
+  showCDDIntercept(): void {
+    const { showCddIntercept } = qmPlugins.nativeView
+    if (!showCddIntercept) return this.goToNextStage()
+    showCddIntercept((action) => {
+      if (action === 0) this.present(BlankView)
+      else if (action === 1) this.goToNextStage()
+      else console.error('CDD Callback actionCode invalid. Ignoring.')
+    })
+  }
+
+  deviceList(kind: 'login' | 'registration' | 'enrolment'): void {
+    if (journey.showManageDevices) Navigation.redirectTo(`manageDevices?flow=${kind}`)
+    else this.goToNextStage()
+  }
+
+  /** Goes where the member wanted to go, or on with the journey. */
+  async loginComplete(): Promise<void> {
+    const routes = BABR2026.Execute(journey.targetProcessIdentifier)
+    journey.targetProcessIdentifier = null
+    if (isRestricted()) return Navigation.redirectTo('accountlist')
+    const failure = await Payments.getTransferSettings().then(
+      () => null,
+      (error: Failure) => error,
+    )
+    if (AuthenticatedHelper.getHasEnded()) return
+    if (failure?.responseStatus === 'SessionLost') throw failure
+    if (failure) this.showErrorPage(failure.description)
+    else if (routes) openProcess(routes)
+    else if (journey.promptForBiometryUpgrade) {
+      journey.skipBroadcastMessage = true
+      Navigation.redirectTo('biometry/setup?hideBrandFooter=true')
+    } else this.goToNextStage()
+  }
+
+  async showRequestPush(): Promise<void> {
+    const seen = isAndroid() || (await LocalStorageHelper.getPushSetupSeen().catch(() => true))
+    this.openIf(!seen, 'pushsetup/show')
+  }
+
+  async doRegisterPush(): Promise<void> {
+    if (isAndroid()) await registerPushToken().catch(() => {})
+    else qmPlugins.pushNotifications.uploadPushTokenToGateway()
+    this.goToNextStage()
+  }
+
+  showBroadcastMessageForLogin(): void {
+    this.openIf(!journey.skipBroadcastMessage, 'broadcastmessage/show')
+  }
+
+  async showPaperlessPrompt(): Promise<void> {
+    const since = isRestricted() ? '' : await LocalStorageHelper.getPaperlessPromptDate().catch(() => '')
+    this.openIf(since !== '' && Date.now() - Number(since) >= WEEK, 'showPaperlessPrompt')
+  }
+
+  async showPhoneNumberPrompt(): Promise<void> {
+    const answered = isRestricted() || (await LocalStorageHelper.getPhoneNumberPromptStatus().catch(() => true))
+    this.openIf(!answered && BABR2258(), 'showPhoneNumberPrompt')
+  }
+
+  async showExpiredMessagePrompt(): Promise<void> {
+    if (!journey.showExpiredMessageNotification) this.goToNextStage()
+    else if (!(await showOnPhone('showExpiredMessage'))) {
+      Navigation.redirectTo('secureMessage/manage/expiredMessagePrompt')
+    }
+  }
+
+  async showApplePayPrompt(): Promise<void> {
+    const isOffered = !isAndroid() && Feature.isEnabled('ApplePay')
+    const seen = !isOffered || (await LocalStorageHelper.getApplePayPromptSeen().catch(() => true))
+    this.openIf(!seen, 'applepay/prompt')
+  }
+
+  showAccounts(): void {
+    seeAccounts()
+    Navigation.redirectTo('accountlist?showNewTour=true')
+  }
+
+  // Stages of registration and enrolment
+
+  showMarketingPreference(): void {
+    if (journey.showMarketingPreference) Navigation.redirectTo('marketingPreferencesForEnrolment')
+    else this.goToNextStage()
+  }
+
+  /** From now on a week has to pass before the member is asked to go paperless. */
+  registrationComplete(): void {
+    LocalStorageHelper.setPaperlessPromptDate(String(Date.now())).catch(() => {})
+    this.enrolmentComplete()
+  }
+
+  enrolmentComplete(): void {
+    const { biometry } = qmPlugins
+    if (biometry.capable) biometry.enabled((enabled) => this.openIf(enabled, 'biometry/setup'))
+    else this.goToNextStage()
+  }
+
+  logoutAndShowEnrolmentSuccess(): void {
+    EndSessionHelper.logOut('enrolment/success')
+  }
+
+  // The last stage of a consent
+
+  custAuth(): void {
+    const data = session.get<{ authorisationType: number }>('AuthorisationData')
+    const route = consentRoutes[data?.authorisationType ?? AuthType.Unknown]
+    if (!route) throw new Error('Unexpected authorisation type')
+    Navigation.redirectTo(route)
+  }
+
+  private openIf(applies: boolean, route: string): void {
+    if (applies) openAfresh(route)
+    else this.goToNextStage()
+  }
+}
+
+function openAfresh(route: string): void {
+  Navigation.redirectTo(route, false, { clearHistory: true })
+}
+
+/** The service can do little at the moment, or may not do much for this member. */
+function isRestricted(): boolean {
+  return Boolean(session.getStandInProcessActivated() || session.getUnSanctionsPending())
+}
+
+function isAndroid(): boolean {
+  return framework.Device.information().platform === 'Android'
+}
+
+/** Says whether the phone has a screen of its own for this. */
+async function showOnPhone(screen: 'showSecureMessage' | 'showExpiredMessage'): Promise<boolean> {
+  const show = qmPlugins.nativeView[screen]
+  if (!show || !(await FeatureHelper.getFlag('NativeSecureMessage'))) return false
+  show()
+  return true
+}
+
+/** A second route lies behind the settings, and those are the phone's. */
+function openProcess([route, behindSettings]: readonly string[]): void {
+  if (behindSettings) {
+    seeAccounts()
+    qmPlugins.nativeView.redirectToWebRouteViaNativeProfileAndSettings(behindSettings)
+  } else Navigation.redirectTo(route!)
+}
+
+function seeAccounts(): void {
+  if (AuthenticatedHelper.getState() !== AccountsSeen) AuthenticatedHelper.setState(AccountsSeen)
+}
+
+/** Tells the service where to send notifications, if that has changed. What fails here is tried at the next login. */
+async function registerPushToken(): Promise<void> {
+  const { isRemoteNotificationsEnabled } = qmPlugins.pushNotifications
+  const wanted = await new Promise<boolean>((resolve, reject) => isRemoteNotificationsEnabled(resolve, reject))
+  if (!wanted || !(await LocalStorageHelper.getPushTokenDirty())) return
+  await Customer.pushRegistration.register(await LocalStorageHelper.getPushToken())
+  await LocalStorageHelper.setPushTokenDirty(false)
+}

@@ -1,0 +1,39 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { external as framework } from '#framework/external'
+import { Navigation } from '#framework/navigation'
+import { playService } from '#framework/requests/fixture'
+import { session } from '#framework/session'
+import { external } from '#phone/external'
+import { CashLensHelper } from './cash-lens-helper'
+
+const launch = vi.fn()
+const show = vi.fn()
+const redirectTo = vi.spyOn(Navigation, 'redirectTo').mockReturnValue()
+Object.assign(external.CashLens, { launch })
+Object.assign(external.Timeout, { extendSession: () => {} })
+Object.assign(framework.Failures, { show })
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  session.set('CashlensDetails', null)
+})
+
+const answers = {
+  details: { Success: true, Data: { CashLensApiWebroot: 'https://lens', JwtToken: 'token' } },
+  'not eligible': { Success: false, ErrorCode: 'M329' },
+  'a failure': { Success: false, ErrorCode: 'M001' },
+}
+
+test.each<[keyof typeof answers, number, () => void]>([
+  ['details', 1, () => expect(launch.mock.calls).toEqual(Array(2).fill(['https://lens', '/Mobile', 'token']))],
+  ['not eligible', 1, () => expect(redirectTo.mock.calls).toEqual(Array(2).fill(['cashLensNotEligible']))],
+  ['a failure', 2, () => expect(show).toHaveBeenCalledTimes(2)],
+])('two taps, where the service answers with %s, ask it %i times', async (answer, times, check) => {
+  const sent = playService({ 'Customer/CashLens/GetCashLensDetails': answers[answer] })
+  for (const _ of [1, 2]) {
+    CashLensHelper.onCashLensClick()
+    await new Promise((resolve) => setTimeout(resolve))
+  }
+  check()
+  expect(sent).toHaveLength(times)
+})

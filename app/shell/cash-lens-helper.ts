@@ -1,0 +1,47 @@
+import { Customer } from '#api/customer/customer'
+import { done } from '#framework/done'
+import { Navigation } from '#framework/navigation'
+import { codeOf } from '#framework/requests/failure'
+import { session } from '#framework/session'
+import { showMessage } from '#messages/show'
+import type { CashLensDetailsModel } from '#model/accounts/account-list'
+import { external } from '#phone/external'
+
+/** The service's word that a member can't have it. */
+const NOT_ELIGIBLE = 'M329'
+const DETAILS = 'CashlensDetails'
+
+type Details = CashLensDetailsModel | null | 'not eligible'
+
+export const CashLensHelper = {
+  /** Opens the phone's view of what the member spends. The service is asked once in a login. */
+  onCashLensClick(): void {
+    external.Timeout.extendSession()
+    done(getDetails().then(open))
+  },
+}
+
+function open(details: Details): void {
+  if (details === 'not eligible') Navigation.redirectTo('cashLensNotEligible')
+  else if (details) external.CashLens.launch(details.CashLensApiWebroot, '/Mobile', details.JwtToken)
+  else showMessage('M001')
+}
+
+function getDetails(): Promise<Details> {
+  const known = session.get<Promise<Details>>(DETAILS)
+  if (known) return known
+  const details = fetchDetails()
+  session.set(DETAILS, details)
+  const forget = () => session.set(DETAILS, null)
+  details.then((found) => found || forget(), forget)
+  return details
+}
+
+async function fetchDetails(): Promise<Details> {
+  try {
+    return await Customer.cashLens.getCashLensDetails()
+  } catch (error) {
+    if (codeOf(error) === NOT_ELIGIBLE) return 'not eligible'
+    throw error
+  }
+}

@@ -1,0 +1,74 @@
+import { CookiePreferencesHelper } from '#analytics/cookie-preferences-helper'
+import { Security } from '#api/security/security'
+import { external as framework } from '#framework/external'
+import { session } from '#framework/session'
+import type { LoginWithGuidModel, LoginWithGuidResponseModel } from '#model/security/login'
+import type { CookiePreferences } from '#phone/external'
+import { tour } from '#rules/tour-pages'
+import { journey } from './journeys'
+import { type EncryptedBlocks, qmPlugins } from './plugins'
+
+/** The phone puts its own secrets in the places of the names in braces. */
+export function encryptIdentity(DeviceGuid: string): Promise<EncryptedBlocks> {
+  return qmPlugins.security.encrypt({
+    DeviceGuid,
+    DeviceClid: '{clid}',
+    DeviceNlid: '{nlid}',
+    PaymentToken: '{paymentToken}',
+    ServerCanary: session.getCanary(),
+    DeviceId: '{deviceId}',
+  })
+}
+
+/** The phone logs itself in. That tells who its member is and how they can log in. */
+export async function logInWithGuid({ rsa, aes, nlidCount }: EncryptedBlocks): Promise<void> {
+  const preferences = await CookiePreferencesHelper.getCookiePreferences()
+  const { model, friendlyName, platform, version } = framework.Device.information()
+  const answer = await Security.loginWithGuid({
+    RsaEncryptedBlock: rsa,
+    AesEncryptedBlock: aes,
+    TourVersion: tour.version,
+    NlidCount: nlidCount ?? null,
+    CookieDetails: preferences?.wasCookieAmended ? cookieDetails(preferences) : null,
+    ModelName: model,
+    FriendlyName: friendlyName,
+    PlatformName: platform,
+    OperatingSystemVersionNumber: version,
+  })
+  keep(answer)
+}
+
+function cookieDetails(preferences: CookiePreferences): LoginWithGuidModel['CookieDetails'] {
+  const { cookieList, cookieConsentDate, cookieMethod } = preferences
+  return {
+    CookieConsentDetails: {
+      UserExperienceCookiePreference: cookieList.userExperience,
+      UserMarketingCookiePreference: cookieList.marketing,
+      UserCustomisationCookiePreference: cookieList.customisation,
+    },
+    CookieConsentDate: cookieConsentDate,
+    CookieMethod: cookieMethod,
+  }
+}
+
+function keep(answer: LoginWithGuidResponseModel): void {
+  if (answer.TermsAndConditionsContent) {
+    journey.showTCsUpdate = true
+    session.set('TermsAndConditionsContent', answer.TermsAndConditionsContent)
+  }
+  if (answer.ActiveMessageWaitingCount > 0) journey.showSecureAuthenticationMessage = true
+  if (answer.NewExpiredAuthRequestAvailable) journey.showExpiredMessageNotification = true
+  session.set('LoginOrEnrolmentSignedData', {
+    RcaFactorDetails: answer.RcaFactorDetails,
+    RcaMethodAvailable: answer.RcaMethodAvailable,
+    PassnumberFactorDetails: answer.PassnumberFactorDetails,
+    PassnumberMethodAvailable: answer.PassnumberMethodAvailable,
+    BiometricsMethodAvailable: answer.BiometricsMethodAvailable,
+  })
+  session.set('PaymOptIn', answer.PaymOptIn)
+  session.setCustomerNumber(answer.CustomerNumber)
+  session.setRcaStatus(answer.RCAStatus)
+  session.setTourVersionSeen(answer.TourVersionSeen)
+  session.set('NewFeatureDuration', answer.NewFeatureDuration)
+  if (answer.IsCookiePreferenceAudited) CookiePreferencesHelper.setCookieAmendedFlagFalse()
+}

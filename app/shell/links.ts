@@ -1,0 +1,81 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { Config } from '#ccl/config'
+import { display } from '#framework/display'
+import { external as framework } from '#framework/external'
+import { Feature } from '#framework/feature'
+import { Navigation } from '#framework/navigation'
+import type { KnownCode } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import { trackCall } from '#messages/telephone'
+import type { ConfiguredLink } from '#phone/external'
+import { BABR2014Regex } from '#rules/input'
+import { qmPlugins } from './plugins'
+
+const ownSite = new URL(Config.App.Url.QuillmarshHomepage).host
+
+/**
+ * Opens a web address in the phone's browser; anything else is ignored. With a message code the member is asked first.
+ * `beforeOpening` runs when it is certain that the application is left.
+ */
+export function openUrlInNewWindow<C extends string>(
+  url: string | null,
+  messageCode?: KnownCode<C> | null,
+  beforeOpening?: () => void,
+): void {
+  if (!url || !BABR2014Regex.url.test(url)) return framework.Mask.hideMask()
+  const address = url.includes(ownSite) ? withCampaign(url) : url
+  const open = () => {
+    beforeOpening?.()
+    ADBHelper.trackExternalUrl(address.replace(/^([^?#]*)[^#]*/, '$1'))
+    qmPlugins.system.openInBrowser(address)
+  }
+  if (messageCode) showMessage(messageCode, { primaryAfterCallback: open })
+  else {
+    open()
+    framework.Mask.hideMask()
+  }
+}
+
+/** Tells the society's own site which screen a visitor came from. */
+function withCampaign(url: string): string {
+  const page = display.currentView && ADBHelper.determinePageName(display.currentView)
+  if (!page) return url
+  const [, address = '', fragment = ''] = /^([^#]*)(.*)$/s.exec(url)!
+  return `${address}${address.includes('?') ? '&' : '?'}cmpid=vesk_${encodeURIComponent(page)}${fragment}`
+}
+
+export function openConfiguredLink(key: ConfiguredLink): void {
+  openUrlInNewWindow(Config.App.Url[key])
+}
+
+/** In the application where it can be done there, else on the web. */
+export function redirectToRegistration(): void {
+  if (Feature.isEnabled('Registration')) {
+    Navigation.redirectTo('registration/startregistration', false, { clearHistory: true })
+  } else openConfiguredLink('InternetBankingRegistration')
+}
+
+/** Puts the settings before a route, so that Back leads there. For the phone's own settings screen. */
+export function redirectToRouteViaSettings(route: string): void {
+  Navigation.redirectTo('mysettings?skipTrackState=true', true)
+  Navigation.redirectTo(route, true)
+}
+
+/** A flag as it stands in a route. */
+export function resolveBooleanQueryParam(text?: string | null): boolean {
+  return text === 'true' || text === '1'
+}
+
+/** Links in texts leave the application: without this the web view itself would follow them. */
+export function interceptLinks(): void {
+  document.addEventListener('click', followLink, { capture: true })
+}
+
+function followLink(event: MouseEvent): void {
+  const link = event.target instanceof Element ? event.target.closest('a') : null
+  const address = link?.getAttribute('href') ?? ''
+  if (/^http/i.test(address)) {
+    event.preventDefault()
+    openUrlInNewWindow(address)
+  } else if (/^tel:/i.test(address)) trackCall(address)
+}

@@ -1,0 +1,36 @@
+import { dismissTopModal } from '#ccl/component/layout/modal'
+import { external as framework } from '#framework/external'
+import { navigationHistory } from '#framework/navigation'
+import { AccessibilityHelper } from '#phone/accessibility-helper'
+import { app } from './application'
+import { goBack } from './back'
+import { qmPlugins } from './plugins'
+import { RootViewHelper } from './root-view-helper'
+
+/** Listens to what the phone tells of itself and of the member's hardware buttons. */
+export function followPhone(): void {
+  document.addEventListener('backbutton', answerBackButton)
+  for (const event of ['showkeyboard', 'hidekeyboard']) document.addEventListener(event, () => app.fire(event))
+  if (framework.Device.information().platform === 'Android') {
+    qmPlugins.keyboard.onKeyboardVisibleChange(({ open }) => {
+      document.dispatchEvent(new Event(open ? 'showkeyboard' : 'hidekeyboard'))
+    })
+  }
+  // Captured, because phones differ in whether they tell the window or the document.
+  window.addEventListener('screenreaderstatuschanged', followScreenReader, { capture: true })
+}
+
+function followScreenReader(event: Event): void {
+  const { isScreenReaderRunning } = event as Event & { isScreenReaderRunning: boolean }
+  AccessibilityHelper.setIsScreenReaderOn(isScreenReaderRunning)
+  app.fire('screenreaderstatuschanged', isScreenReaderRunning)
+}
+
+/** Back closes what lies on top; then the journey on view may answer it. */
+function answerBackButton(event: Event): void {
+  if (dismissTopModal()) return
+  RootViewHelper.menuIsOpen((isOpen) => {
+    if (isOpen) RootViewHelper.closeMenu()
+    else if (!navigationHistory.current?.controller.customHandleBackButton(event)) goBack()
+  })
+}

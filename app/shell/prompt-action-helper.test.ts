@@ -1,0 +1,90 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { ADBHelper } from '#analytics/adb-helper'
+import { external as service } from '#api/external'
+import { external as framework } from '#framework/external'
+import { Navigation } from '#framework/navigation'
+import { playService } from '#framework/requests/fixture'
+import { external } from '#phone/external'
+import { PromptActionHelper } from './prompt-action-helper'
+
+const redirectTo = vi.spyOn(Navigation, 'redirectTo').mockReturnValue()
+const openUrlInNewWindow = vi.fn<typeof external.Links.openUrlInNewWindow>()
+const logOut = vi.fn()
+const alert = vi.fn()
+
+Object.assign(external.Links, { openUrlInNewWindow })
+Object.assign(external.EndSession, { logOut })
+vi.spyOn(ADBHelper, 'trackState').mockReturnValue()
+Object.assign(external.CrashLog, { log: () => {} })
+Object.assign(service.DeviceInfoHelper, { deviceOrientationType: () => 1, viewPortType: () => 1 })
+
+const prompt = {
+  PromptID: 'p/1',
+  InteractionID: 'i1',
+  EngagementAction: 'Prompt Selected',
+  PromptProductFamily: 'Cash & more',
+  ProductFamilyDestination: 'Cash',
+  DestinationSubTypeCode: '123',
+  ExternalUrl: 'https://example.com',
+}
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  playService()
+  Object.assign(framework.Dialogs, { alert })
+  Object.assign(framework.Mask, { hideMask: () => {} })
+})
+
+test.each<[string, number | null, string | null]>([
+  ['savings_goal', 3, 'statement/3/goals'],
+  ['overdraft', 0, 'manageoverdraft/startoverdraft/0'],
+  ['manage_payees', null, 'accountlist'],
+  ['savings_product', null, 'savingsproductinfo/Cash/123'],
+  ['savings_product_list', null, 'savingsproducts/Cash'],
+  ['savings_product_family', null, 'savingsproductslist'],
+  ['accounts_summary', 2, 'accountlist'],
+  [
+    'reception_page',
+    4,
+    'receptionpage/p%2F1?interactionID=i1&productFamily=Cash%20%26%20more&actionResponse=10&accountIndex=4',
+  ],
+  ['of_a_later_version', 1, null],
+  ['constructor', 1, null],
+])('a prompt with the destination %s, on account %s, leads to %s', (DestinationType, account, url) => {
+  PromptActionHelper.redirectToEngagementActions({ ...prompt, DestinationType }, account)
+  expect(redirectTo.mock.calls).toEqual(url === null ? [] : [[url]])
+})
+
+test('every response is reported, and a report that fails is nothing to the member', async () => {
+  const sent = playService({ 'Campaigns/Prompting/CapturePromptResponse': { Success: false } })
+  PromptActionHelper.redirectToEngagementActions({ ...prompt, DestinationType: 'external_url' })
+  expect(openUrlInNewWindow).toHaveBeenCalledWith('https://example.com')
+  await PromptActionHelper.onNegativeEngagementAction('p1', 'i1', 'NotInterested')
+  expect(sent.map(({ body }) => JSON.parse(body))).toMatchObject([
+    { PromptID: 'p/1', PromptDestinationType: 'external_url', ResponseType: 10 },
+    { PromptID: 'p1', PromptDestinationType: null, ResponseType: 8 },
+  ])
+})
+
+const apply = (answer: object) => {
+  playService({ 'Products/Product/Apply': answer })
+  return PromptActionHelper.redirectToBrannockApplication('4', 'X', null, null, 'M098')
+}
+
+test('an application on the web ends the session only once it is opened', async () => {
+  const url = 'https://apply.example.com'
+  await apply({ Success: true, Data: { ExternalProductApplicationUrl: url, ForceLogout: true } })
+  expect(openUrlInNewWindow).toHaveBeenCalledWith(url, 'M098', expect.any(Function))
+  expect(logOut).not.toHaveBeenCalled()
+  openUrlInNewWindow.mock.lastCall![2]!()
+  expect(logOut).toHaveBeenCalledOnce()
+})
+
+test.each([
+  ['a failure', { Success: false }],
+  ['no address', { Success: true, Data: { ExternalProductApplicationUrl: 'javascript:1' } }],
+])('an application that can’t be opened (%s) is told', async (_, answer) => {
+  await apply(answer)
+  expect(openUrlInNewWindow).not.toHaveBeenCalled()
+  expect(alert).toHaveBeenCalledOnce()
+})

@@ -1,0 +1,164 @@
+import { promptContext } from '#api/campaigns/prompt-context'
+import { Prompting } from '#api/campaigns/prompting'
+import { Applications } from '#api/products/applications'
+import { done } from '#framework/done'
+import { Navigation } from '#framework/navigation'
+import type { KnownCode } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import { ActionResponse, ApplicationType } from '#model/enums/products'
+import { external } from '#phone/external'
+import { BABR2014Regex } from '#rules/input'
+
+/** What a tap on a campaign prompt needs to know of it. */
+export interface PromptAction {
+  PromptID: string
+  InteractionID: string
+  /** The member's response, by its name. The service may put blanks between the words. */
+  EngagementAction?: string | null
+  DestinationType?: string | null
+  PromptProductFamily?: string | null
+  ProductFamilyDestination?: string | null
+  DestinationSubTypeCode?: string | null
+  ExternalUrl?: string | null
+  ApplicationType?: string | number | null
+  IntroOfferCode?: string | null
+  MailCode?: string | null
+}
+
+type Destination = (prompt: PromptAction, accountIndex: number | null) => void
+type Segment = string | number | null | undefined
+
+const open = (...segments: Segment[]): void =>
+  Navigation.redirectTo(
+    segments.map((segment, index) => (index ? encodeURIComponent(segment ?? '') : segment)).join('/'),
+  )
+
+const route =
+  (url: string): Destination =>
+  () =>
+    open(url)
+
+const family =
+  (url: string): Destination =>
+  ({ ProductFamilyDestination }) =>
+    open(url, ProductFamilyDestination)
+
+const product =
+  (url: string): Destination =>
+  ({ ProductFamilyDestination, DestinationSubTypeCode }) =>
+    open(url, ProductFamilyDestination, DestinationSubTypeCode)
+
+/** A prompt that belongs to no account leads to all of them. */
+const account =
+  (url: string, ...tab: string[]): Destination =>
+  (_, accountIndex) =>
+    accountIndex === null ? open('accountlist') : open(url, accountIndex, ...tab)
+
+/** Every destination that the application can open. The service is told these names, in this order. */
+const destinations: Readonly<Record<string, Destination>> = {
+  reception_page: openReceptionPage,
+  details_and_settings: route('mysettings'),
+  paperless_settings: route('paperlessstatements'),
+  overdraft: account('manageoverdraft/startoverdraft'),
+  text_alert_settings: route('notifications/settings'),
+  payments_hub: route('paymentshub'),
+  payments_and_transfers: route('payormovemoney'),
+  transfer_credit_card_bal: account('requestBalanceTransfer'),
+  amend_credit_card_limit: account('amendcreditlimit'),
+  non_savings_product_family: family('nonsavingsproducts'),
+  non_savings_product: product('nonsavingsproductinfo'),
+  savings_product_family: route('savingsproductslist'),
+  savings_product: product('savingsproductinfo'),
+  mortgage_switcher: route('switchmortgagedealfromprompt'),
+  your_details: route('personaldetails'),
+  marketing_preferences: route('marketingpreference'),
+  view_and_cancel_payments: account('viewpayments'),
+  manage_payees: account('getPayees'),
+  lost_and_stolen: route('cardlist'),
+  help_and_contact_us: route('helpandcontact'),
+  savings_goal: account('statement', 'goals'),
+  quick_balance: route('quickbalancesettings'),
+  tap_stash: route('tapstashsettings/show'),
+  open_banking: route('manageauthorisationslist'),
+  savings_product_list: family('savingsproducts'),
+  touch_id: route('biometrysettings'),
+  mortgage_options: route('mortgageoptions'),
+  products_and_applications: route('productsAndApplications'),
+  external_url: ({ ExternalUrl }) => ExternalUrl && external.Links.openUrlInNewWindow(ExternalUrl),
+  BRANNOCK_direct: (prompt) =>
+    done(
+      PromptActionHelper.redirectToBrannockApplication(
+        prompt.ApplicationType,
+        prompt.DestinationSubTypeCode,
+        prompt.IntroOfferCode,
+        prompt.MailCode,
+      ),
+    ),
+  accounts_summary: route('accountlist'),
+}
+
+export const PromptActionHelper = {
+  destinations: (): string[] => Object.keys(destinations),
+
+  /** Takes the member where a prompt leads, and tells the service. A destination of a later version leads nowhere. */
+  redirectToEngagementActions(prompt: PromptAction, accountIndex: number | null = null): void {
+    const { DestinationType: type } = prompt
+    if (type && Object.hasOwn(destinations, type)) destinations[type]!(prompt, accountIndex)
+    PromptActionHelper.capturePromptAction(prompt)
+  },
+
+  /** Tells the service that the member declined, without leading anywhere. Never fails. */
+  onNegativeEngagementAction: (
+    PromptID: string,
+    InteractionID: string,
+    EngagementAction: 'AskMeAgain' | 'NotInterested',
+  ): Promise<void> => PromptActionHelper.capturePromptAction({ PromptID, InteractionID, EngagementAction }),
+
+  /** Never fails: the member has nothing to do with it. */
+  async capturePromptAction(prompt: PromptAction): Promise<void> {
+    const { InteractionID, PromptID, DestinationType: PromptDestinationType = null } = prompt
+    const action = { InteractionID, PromptDestinationType, PromptID, ResponseType: responseOf(prompt) }
+    await Prompting.capturePromptAction({ ...promptContext(), ...action }).catch(() => {})
+  },
+
+  /**
+   * Starts an application for a product, which the member fills in on the web. With a message code they are asked before
+   * they leave.
+   */
+  async redirectToBrannockApplication<C extends string>(
+    type?: string | number | null,
+    subTypeCode: string | null = null,
+    offerCode: string | null = null,
+    mailingIndicator: string | null = null,
+    messageCode?: KnownCode<C> | null,
+    switchFromSubTypeCode: string | null = null,
+  ): Promise<void> {
+    const application = await Applications.getProductApplicationUrl(
+      type || ApplicationType.None,
+      subTypeCode,
+      offerCode,
+      mailingIndicator,
+      null,
+      switchFromSubTypeCode,
+    ).catch(() => null)
+    const url = application?.ExternalProductApplicationUrl ?? ''
+    if (!BABR2014Regex.url.test(url)) return showMessage('M216')
+    const logOut = application?.ForceLogout ? () => external.EndSession.logOut() : undefined
+    external.Links.openUrlInNewWindow(url, messageCode, logOut)
+    Applications.clearCache()
+  },
+}
+
+function openReceptionPage(prompt: PromptAction, accountIndex: number | null): void {
+  const query = {
+    interactionID: prompt.InteractionID,
+    productFamily: prompt.PromptProductFamily,
+    actionResponse: responseOf(prompt),
+    ...(accountIndex !== null && { accountIndex }),
+  }
+  open(`receptionpage/${encodeURIComponent(prompt.PromptID)}?${Navigation.encodeObjectAsQueryStringParams(query)}`)
+}
+
+function responseOf({ EngagementAction }: PromptAction): ActionResponse | null {
+  return (ActionResponse as Record<string, ActionResponse>)[(EngagementAction ?? '').replace(/\s/g, '')] ?? null
+}

@@ -1,0 +1,37 @@
+import { external as framework } from '#framework/external'
+import { Navigation, navigationHistory } from '#framework/navigation'
+import { leaveMessage } from '#messages/effects'
+import { showMessage } from '#messages/show'
+import type { Component } from '#screen/component'
+import { AuthenticatedHelper } from './authenticated-helper'
+import { goBack, showLogOutPopup } from './back'
+import { RootViewHelper } from './root-view-helper'
+
+/**
+ * What the standard buttons of title bars do. It belongs to the root view, where the search for a handler's name ends, so
+ * every screen has these and may have its own instead.
+ */
+export const titlebarHandlers = {
+  BaseViewController_Back: (button: Component) => leaveBy(button, goBack),
+  /** Where the way to the journey before is gone, it leads home: nobody is left on a message that can't be closed. */
+  BaseViewController_BackToParent: (button: Component) => leaveBy(button, leaveMessage),
+  BaseViewController_Menu: () => RootViewHelper.openMenu(),
+  /** In a consent session, logging out means to abandon the consent. */
+  BaseViewController_LogOut: () => (AuthenticatedHelper.getIsCustAuth() ? showMessage('CM030') : showLogOutPopup()),
+  goBackToThirdParty: () => showMessage(AuthenticatedHelper.getAuthenticated() ? 'CM030' : 'CM090'),
+  GoTextAlerts: (button: Component) => leaveBy(button, () => startAfresh('notifications/settings')),
+  redirectToPaymentHub: (button: Component) => leaveBy(button, () => startAfresh('paymentshub')),
+  OpenMembershipDetails: () => Navigation.redirectTo('membershipDetails'),
+}
+
+const startAfresh = (route: string) => Navigation.redirectTo(route, false, { refreshController: true })
+
+/** Takes one tap until its screen is on view again. Where the member stays after all, the screen is free at once. */
+function leaveBy(button: Component, leave: () => void): void {
+  const { current } = navigationHistory
+  button.setDisabled(true)
+  leave()
+  if (navigationHistory.current !== current) return
+  button.setDisabled(false)
+  framework.Mask.hideMask()
+}
