@@ -1,8 +1,8 @@
 import { getViewportSize, isPortrait } from '#ccl/viewport-size'
 import { done } from '#framework/done'
-import { external as framework } from '#framework/external'
+import { Authentication, Device } from '#framework/external'
 import { session } from '#framework/session'
-import { type AnalyticsData, type CookiePreferences, external } from '#phone/external'
+import { ADB, type AnalyticsData, Biometry, type CookieChoices } from '#phone/external'
 import { BABR2287 } from '#rules/authentication'
 import { BABR2036 } from '#rules/journeys'
 import { Component } from '#screen/component'
@@ -69,7 +69,7 @@ export const ADBHelper = {
       const { navigation, event, push } = next
       next = {}
       errorData = buildErrorData(errors)
-      external.ADB.trackState(name, {
+      ADB.trackState(name, {
         ...baseData(name, previousPage, preferences),
         ...data,
         ...takeMarketingData(name),
@@ -133,7 +133,7 @@ export const ADBHelper = {
 
   trackAction(action: string, data: AnalyticsData = {}, withProcesses = false): void {
     withPreferences((preferences) => {
-      external.ADB.trackAction(action, {
+      ADB.trackAction(action, {
         ...data,
         ...baseData(previousPage, pageBeforeThat, preferences),
         ...errorData,
@@ -215,17 +215,17 @@ export const ADBHelper = {
   /** Has the phone keep the page for the next start. Never fails. */
   setPreviousPageOnClient: (): Promise<void> =>
     new Promise((resolve) => {
-      if (previousPage) external.ADB.setPreviousPage(previousPage, resolve, resolve)
+      if (previousPage) ADB.setPreviousPage(previousPage, resolve, resolve)
       else resolve()
     }),
 
   setBiometryActivationStatus(on: boolean): void {
     biometryActivated = on
-    external.ADB.setBiometryActivationStatus(on)
+    ADB.setBiometryActivationStatus(on)
   },
 }
 
-function withPreferences(report: (preferences: CookiePreferences | null) => void): void {
+function withPreferences(report: (preferences: CookieChoices | null) => void): void {
   done(CookiePreferencesHelper.getCookiePreferences().then(report))
 }
 
@@ -254,15 +254,15 @@ function takeMarketingData(pageName: string): AnalyticsData | null {
 }
 
 /** What every report says. It ends the measuring of the page. */
-function baseData(pageName: string | null, previous: string | null, preferences: CookiePreferences | null) {
+function baseData(pageName: string | null, previous: string | null, preferences: CookieChoices | null) {
   return {
     'tpx.page.pageInfo.pageName': pageName,
     'tpx.page.pageInfo.qmx_page_responsive_orientation': isPortrait(viewport.size) ? 'portrait' : 'landscape',
     'tpx.qmx_user.qmx_authentication_status': authenticationStatus(),
     'tpx.page.pageInfo.qmx_page_responsive_state': getViewportSize(),
     ...present({
-      ...(framework.Device.information().platform === 'iOS' && {
-        'tpx.qmx_user.qmx_biometric_capability': external.Biometry.type(),
+      ...(Device.information().platform === 'iOS' && {
+        'tpx.qmx_user.qmx_biometric_capability': Biometry.type(),
         'tpx.qmx_user.qmx_biometric_status': biometryActivated,
         'tpx.qmx_user.qmx_rca_eligibility': cardReaderEligibility(),
       }),
@@ -276,8 +276,8 @@ function baseData(pageName: string | null, previous: string | null, preferences:
 }
 
 function authenticationStatus(): string {
-  if (framework.Authentication.isLoggedIn()) return 'authenticated'
-  return framework.Authentication.isLoggedInWithGuid() ? 'guidauthenticated' : 'nonauthenticated'
+  if (Authentication.isLoggedIn()) return 'authenticated'
+  return Authentication.isLoggedInWithGuid() ? 'guidauthenticated' : 'nonauthenticated'
 }
 
 function cardReaderEligibility(): string | null {

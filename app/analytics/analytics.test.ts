@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ServiceMessage } from '#ccl/component/content/service-message'
-import { external as library } from '#ccl/external'
-import { external as framework } from '#framework/external'
+import { UIBreakpoints } from '#ccl/external'
+import { Authentication, Device } from '#framework/external'
 import { screen } from '#framework/screen'
 import { session } from '#framework/session'
-import { type AnalyticsData, external } from '#phone/external'
+import { ADB, type AnalyticsData, Biometry, CookiePreferences } from '#phone/external'
 import { CardStack } from '#screen/card-stack'
 import { Container } from '#screen/container'
 import { ADBHelper } from './adb-helper'
@@ -15,12 +15,12 @@ const keep = (name: string, data: AnalyticsData) => void sent.push({ name, data 
 const allowed = { userExperience: false, marketing: false, customisation: false }
 let platform: 'iOS' | 'Android'
 
-Object.assign(external.ADB, { trackState: keep, trackAction: keep, setBiometryActivationStatus: () => {} })
-Object.assign(external.Biometry, { type: () => 'face' })
-Object.assign(external.CookiePreferences, { getCookiePreferences: async () => ({ cookieList: allowed }) })
-Object.assign(framework.Authentication, { isLoggedIn: () => false, isLoggedInWithGuid: () => true })
-Object.assign(framework.Device, { information: () => ({ platform }) })
-Object.assign(library.UIBreakpoints, { medium: () => 600, large: () => 960 })
+Object.assign(ADB, { trackState: keep, trackAction: keep, setBiometryActivationStatus: () => {} })
+Object.assign(Biometry, { type: () => 'face' })
+Object.assign(CookiePreferences, { getCookiePreferences: async () => ({ cookieList: allowed }) })
+Object.assign(Authentication, { isLoggedIn: () => false, isLoggedInWithGuid: () => true })
+Object.assign(Device, { information: () => ({ platform }) })
+Object.assign(UIBreakpoints, { medium: () => 600, large: () => 960 })
 
 beforeEach(() => {
   vi.useRealTimers()

@@ -1,10 +1,9 @@
-import { type CookiePreferences, external } from '#phone/external'
+import { type CookieChoices, CookiePreferences } from '#phone/external'
 
 export const CookiePreferencesHelper = {
   /** Null when the phone can't tell. */
-  getCookiePreferences: (): Promise<CookiePreferences | null> =>
-    external.CookiePreferences.getCookiePreferences().catch(() => null),
+  getCookiePreferences: (): Promise<CookieChoices | null> => CookiePreferences.getCookiePreferences().catch(() => null),
 
   /** The service has taken note of the member's changes. */
-  setCookieAmendedFlagFalse: (): void => external.CookiePreferences.setCookieAmendedFlagFalse(),
+  setCookieAmendedFlagFalse: (): void => CookiePreferences.setCookieAmendedFlagFalse(),
 }

@@ -1,27 +1,27 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { external as framework } from '#framework/external'
+import { Device, LocalStorage } from '#framework/external'
 import { session } from '#framework/session'
 import { FeedbackJourney } from '#model/enums/feedback'
-import { external } from '#phone/external'
+import { Feedback, Links } from '#phone/external'
 import { ADBHelper } from './adb-helper'
 import { FeedbackHelper } from './feedback-helper'
 
 const log: string[] = []
 let bySystem: boolean
 let accepted: string
-Object.assign(external.Feedback, {
+Object.assign(Feedback, {
   supported: (answer: (yes: boolean) => void) => answer(bySystem),
   request: () => log.push('system'),
 })
-Object.assign(framework.LocalStorage, {
+Object.assign(LocalStorage, {
   getStoredString: (_: unknown, success: (text: string) => void) => success(accepted),
   storeString: ([, text]: [string, string]) => {
     accepted = text
   },
 })
-Object.assign(external.Links, { openUrlInNewWindow: (_: string, code: string) => log.push(code) })
+Object.assign(Links, { openUrlInNewWindow: (_: string, code: string) => log.push(code) })
 vi.spyOn(ADBHelper, 'trackFeedback').mockReturnValue()
-Object.assign(framework.Device, { information: () => ({ platform: 'iOS' }) })
+Object.assign(Device, { information: () => ({ platform: 'iOS' }) })
 
 beforeEach(() => {
   vi.useFakeTimers()

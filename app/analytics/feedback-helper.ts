@@ -3,7 +3,7 @@ import { display } from '#framework/display'
 import { done } from '#framework/done'
 import { session } from '#framework/session'
 import type { FeedbackJourney } from '#model/enums/feedback'
-import { external } from '#phone/external'
+import { Feedback, Links } from '#phone/external'
 import { LocalStorageHelper } from '#phone/local-storage'
 import { BABR2150 } from '#rules/journeys'
 import { ADBHelper } from './adb-helper'
@@ -14,7 +14,7 @@ let lastRequestPage: string | null = null
 /** Asks now and then, after something pleasant, whether the member would rate the application: at most once in a login. */
 export const FeedbackHelper = {
   showFeedbackPrompt(journey: FeedbackJourney): void {
-    external.Feedback.supported((bySystem) => {
+    Feedback.supported((bySystem) => {
       if (bySystem) return draw(journey, askBySystem)
       // Who once said yes is not asked again on this phone, and nobody is while it can't tell.
       const accepted = LocalStorageHelper.getFeedbackRequested().catch(() => true)
@@ -41,10 +41,10 @@ function draw(journey: FeedbackJourney, ask: () => void): void {
 }
 
 function askBySystem(): void {
-  external.Feedback.request()
+  Feedback.request()
   ADBHelper.trackFeedback('iOS native requested', lastRequestPage)
 }
 
 function askByMessage(): void {
-  external.Links.openUrlInNewWindow(Config.App.Url.AppStore, 'M378')
+  Links.openUrlInNewWindow(Config.App.Url.AppStore, 'M378')
 }

@@ -1,4 +1,4 @@
-import { sourceComponent as libraryComponents } from '#ccl/external'
+import { sourceComponent as libraryComponents } from '#ccl/user-action'
 
 /** How analytics name the components that a report comes from. */
 export const sourceComponent = {

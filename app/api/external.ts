@@ -1,35 +1,36 @@
 import { hook } from '#screen/hook'
 
-/** What the operations need of the rooms below. The launch hands it in. */
-export const external = {
-  PromptActionHelper: hook<{
-    /** Everything that a prompt can lead to, in the order of the table. */
-    destinations(): string[]
-  }>('Quillmarsh.helper.Campaigns.PromptActionHelper'),
+// What the operations need of the rooms below. The launch hands it in.
 
-  DeviceInfoHelper: hook<{
-    /** 1 portrait, 2 landscape. */
-    deviceOrientationType(): number
-    /** 1 small, 2 medium, 3 large. */
-    viewPortType(): number
-  }>('Quillmarsh.helper.DeviceInfoHelper'),
+export const PromptActionHelper = hook<{
+  /** Everything that a prompt can lead to, in the order of the table. */
+  destinations(): string[]
+}>('Quillmarsh.helper.Campaigns.PromptActionHelper')
 
-  NavigationHelper: hook<{
-    /** One step back in the history; with force also while a screen is still to come. */
-    goBack(force: boolean): void
-  }>('Quillmarsh.helper.NavigationHelper'),
+export const DeviceInfoHelper = hook<{
+  /** 1 portrait, 2 landscape. */
+  deviceOrientationType(): number
+  /** 1 small, 2 medium, 3 large. */
+  viewPortType(): number
+}>('Quillmarsh.helper.DeviceInfoHelper')
 
-  Links: hook<{
-    /** The root of the society's authorisation pages, with a slash at its end. */
-    authUiWebroot(): string
-  }>('Quillmarsh.Config'),
+export const NavigationHelper = hook<{
+  /** One step back in the history; with force also while a screen is still to come. */
+  goBack(force: boolean): void
+}>('Quillmarsh.helper.NavigationHelper')
 
-  RequestHandler: hook<{
-    /** The address that this one leads on to. */
-    followSingleRedirect(url: string): Promise<string>
-  }>('qmPlugins.requestHandler'),
+export const Links = hook<{
+  /** The root of the society's authorisation pages, with a slash at its end. */
+  authUiWebroot(): string
+}>('Quillmarsh.Config')
 
-  FeatureFlags: hook<{ getFlag(key: string, otherwise: boolean): Promise<boolean> }>('qmPlugins.featureFlags'),
+export const RequestHandler = hook<{
+  /** The address that this one leads on to. */
+  followSingleRedirect(url: string): Promise<string>
+}>('qmPlugins.requestHandler')
 
-  System: hook<{ openInBrowser(url: string): void }>('qmPlugins.system'),
-}
+export const FeatureFlags = hook<{ getFlag(key: string, otherwise: boolean): Promise<boolean> }>(
+  'qmPlugins.featureFlags',
+)
+
+export const System = hook<{ openInBrowser(url: string): void }>('qmPlugins.system')

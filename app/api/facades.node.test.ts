@@ -6,7 +6,7 @@ import { type DeskKeys, encrypt, hash, isSigned } from '#dev/phone/vault'
 import { service } from '#dev/service/server'
 import { findOperation, services } from '#dev/service/services'
 import { sessionOf } from '#dev/service/session'
-import { external as framework } from '#framework/external'
+import { LocalStorage, RequestHandler, Security } from '#framework/external'
 import { Feature } from '#framework/feature'
 import { requestEvents } from '#framework/requests/activity'
 import { API, type ChallengeDetails } from '#framework/requests/challenge'
@@ -22,7 +22,13 @@ import { SavingsGoal } from './accounts/savings-goal'
 import { Prompting } from './campaigns/prompting'
 import { CustomerAuthorisation } from './consent/customer-authorisation'
 import { Customer } from './customer/customer'
-import { external } from './external'
+import {
+  DeviceInfoHelper,
+  FeatureFlags,
+  Links,
+  PromptActionHelper,
+  RequestHandler as RequestHandlerHook,
+} from './external'
 import { Payments } from './payments/payments'
 import { TapStash } from './payments/tap-stash'
 import { Applications } from './products/applications'
@@ -96,26 +102,26 @@ beforeEach(async () => {
   API.ScaChallengeModel = ChallengeScaModel
 
   const stored = new Map<string, string>()
-  Object.assign(framework.RequestHandler, {
+  Object.assign(RequestHandler, {
     async makeRequest(...[method, url, body, type, context, canary, success, failure]) {
       const response = await makeRequest(method, url, body, type, context, canary)
       if (response.status === 200) success(response)
       else failure(response)
     },
-  } satisfies Partial<typeof framework.RequestHandler>)
-  Object.assign(framework.LocalStorage, {
+  } satisfies Partial<typeof RequestHandler>)
+  Object.assign(LocalStorage, {
     storeString: ([key, text], success) => success(stored.set(key, text)),
     getStoredString: ([key], success) => success(stored.get(key) ?? ''),
-  } satisfies Partial<typeof framework.LocalStorage>)
-  Object.assign(framework.Security, {
+  } satisfies Partial<typeof LocalStorage>)
+  Object.assign(Security, {
     verifySignature: ([text, signature], success, failure) =>
       void isSigned(text, signature, keys.signing).then((isRight) => (isRight ? success : failure)(null)),
-  } satisfies Partial<typeof framework.Security>)
-  Object.assign(external.DeviceInfoHelper, { deviceOrientationType: () => 1, viewPortType: () => 1 })
-  Object.assign(external.FeatureFlags, { getFlag: async () => false })
-  Object.assign(external.Links, { authUiWebroot: () => 'https://authorise.quillmarsh.example/' })
-  Object.assign(external.PromptActionHelper, { destinations: () => ['overdraft'] })
-  Object.assign(external.RequestHandler, {
+  } satisfies Partial<typeof Security>)
+  Object.assign(DeviceInfoHelper, { deviceOrientationType: () => 1, viewPortType: () => 1 })
+  Object.assign(FeatureFlags, { getFlag: async () => false })
+  Object.assign(Links, { authUiWebroot: () => 'https://authorise.quillmarsh.example/' })
+  Object.assign(PromptActionHelper, { destinations: () => ['overdraft'] })
+  Object.assign(RequestHandlerHook, {
     followSingleRedirect: async (url: string) =>
       (await fetch(`${desk}/desk/redirect?url=${encodeURIComponent(url)}`)).text(),
   })

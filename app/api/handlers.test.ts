@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { external as framework } from '#framework/external'
-import { external } from './external'
+import { Failures } from '#framework/external'
+import { NavigationHelper } from './external'
 import { Handlers } from './handlers'
 
 test.each([
@@ -9,8 +9,8 @@ test.each([
   ['no message', new Error('lost'), []],
 ])('a failure with %s goes on, with the right screen behind it', async (_, error, steps) => {
   const goBack = vi.fn()
-  Object.assign(external.NavigationHelper, { goBack })
-  Object.assign(framework.Failures, { fillsScreen: (code: string) => code === 'M001' })
+  Object.assign(NavigationHelper, { goBack })
+  Object.assign(Failures, { fillsScreen: (code: string) => code === 'M001' })
   await expect(Promise.reject(error).catch(Handlers.goBackAfterPopup)).rejects.toBe(error)
   expect(goBack.mock.calls).toEqual(steps)
 })

@@ -1,6 +1,6 @@
-import { external as framework } from '#framework/external'
+import { Failures } from '#framework/external'
 import { codeOf } from '#framework/requests/failure'
-import { external } from './external'
+import { NavigationHelper } from './external'
 
 export const Handlers = {
   /**
@@ -9,7 +9,7 @@ export const Handlers = {
    */
   goBackAfterPopup(error: unknown): never {
     const code = codeOf(error)
-    if (code && !framework.Failures.fillsScreen(code)) external.NavigationHelper.goBack(true)
+    if (code && !Failures.fillsScreen(code)) NavigationHelper.goBack(true)
     throw error
   },
 }

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { external } from '#framework/external'
+import { ApiIndicator } from '#framework/external'
 import { playService, type SentRequest } from '#framework/requests/fixture'
 import { session } from '#framework/session'
 import { SavingsGoalModel, SetSavingsGoalModel } from '#model/accounts/savings-goal'
@@ -39,7 +39,7 @@ test("a record is sent as the caller's own or made from its values", () => {
 
 test('the indicator is the one of the row, of the call, or none', () => {
   const apiIndicate = vi.fn()
-  Object.assign(external.ApiIndicator, { apiIndicate })
+  Object.assign(ApiIndicator, { apiIndicate })
   goals()
   setGoal({})
   setGoal({}, { indicator: false })

@@ -1,6 +1,6 @@
-import { external as framework } from '#framework/external'
+import { Device } from '#framework/external'
 import type { MessageButton } from '#framework/message'
-import { type AnalyticsData, external } from '#phone/external'
+import { type AnalyticsData, Timeout } from '#phone/external'
 import type { Handler } from '#screen/events'
 import {
   back,
@@ -55,7 +55,7 @@ export const useCardReader = button('Use a card reader', route('enrolment/authen
 
 /** Android 5 cuts longer labels off. */
 export function forgottenPassnumber(url: string): MessageButton {
-  const { platform, version } = framework.Device.information()
+  const { platform, version } = Device.information()
   const isShort = platform === 'Android' && Number.parseInt(version, 10) === 5
   return button(isShort ? 'Forgotten passnumber' : "I've forgotten my passnumber", route(url))
 }
@@ -101,7 +101,7 @@ export const reRegisterForTallyport = button(
 export const restartApp = button('Restart app', restart)
 export const restartToLogIn = button('Restart app', restart, 'Restart app and go to log in page.')
 export const restartAppLater = button('Restart app', restartLater)
-export const stayLoggedIn = button('Yes', () => external.Timeout.resetTimers(), 'Remain logged in')
+export const stayLoggedIn = button('Yes', () => Timeout.resetTimers(), 'Remain logged in')
 
 /** For "No" to staying logged in. */
 export const leave = (logOut: Callback) => button('No', logOut, 'log out of the Quillmarsh banking app')

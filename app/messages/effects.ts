@@ -1,8 +1,8 @@
-import { external as framework } from '#framework/external'
+import { Authentication } from '#framework/external'
 import { Navigation, type NavigationOptions, navigationHistory } from '#framework/navigation'
 import type { AtypicalAnimation } from '#framework/navigation-history'
 import { ErrorTokenCode } from '#model/enums/consent'
-import { type ConfiguredLink, external } from '#phone/external'
+import { type ConfiguredLink, EndSession, EndSessionCa, Links } from '#phone/external'
 import { said, type Words } from './entry'
 import { dialNumber, PhoneNumbers } from './telephone'
 
@@ -30,21 +30,21 @@ export const back =
 export const link =
   (key: ConfiguredLink): Callback =>
   () =>
-    external.Links.openConfiguredLink(key)
+    Links.openConfiguredLink(key)
 
 export const dial =
   (number: keyof typeof PhoneNumbers): Callback =>
   () =>
     dialNumber(PhoneNumbers[number])
 
-export const restart: Callback = () => external.EndSession.restartApp()
-export const restartLater: Callback = () => external.EndSession.restartAppTimeout()
+export const restart: Callback = () => EndSession.restartApp()
+export const restartLater: Callback = () => EndSession.restartAppTimeout()
 
 export const endConsent =
   (token: keyof typeof ErrorTokenCode): Callback =>
   () =>
-    external.EndSessionCa.redirectWithErrorTokenAndTidyUp(ErrorTokenCode[token])
-export const toProvidersBrowser: Callback = () => external.EndSessionCa.redirectToAuthUiBrowserAndTidyUp()
+    EndSessionCa.redirectWithErrorTokenAndTidyUp(ErrorTokenCode[token])
+export const toProvidersBrowser: Callback = () => EndSessionCa.redirectToAuthUiBrowserAndTidyUp()
 
 /**
  * Goes back to the journey before the current one. A failure may have cleared the way there: then home, so that nobody is
@@ -58,6 +58,6 @@ export function leaveMessage(animation?: AtypicalAnimation, options?: Navigation
 }
 
 function home(): string {
-  if (framework.Authentication.isLoggedIn()) return 'accountlist'
-  return framework.Authentication.isLoggedInWithGuid() ? 'showLogIn' : 'getstarted'
+  if (Authentication.isLoggedIn()) return 'accountlist'
+  return Authentication.isLoggedInWithGuid() ? 'showLogIn' : 'getstarted'
 }

@@ -1,6 +1,6 @@
 import { isDialog } from '#framework/message'
 import { Navigation } from '#framework/navigation'
-import { external } from '#phone/external'
+import { Overlays } from '#phone/external'
 import { getMessage } from './catalogue'
 import { showMessage } from './show'
 
@@ -9,8 +9,8 @@ export const failures = {
   /** A dialog stays over the screen; any other message takes its place, and there is no way back to it. */
   show(code: string, description: string | null): void {
     const message = getMessage(code)
-    external.Overlays.hideLoadingScreen()
-    external.Overlays.hideSlideMenu()
+    Overlays.hideLoadingScreen()
+    Overlays.hideSlideMenu()
     if (isDialog(message.type)) {
       message.config.description = description
       showMessage(message)

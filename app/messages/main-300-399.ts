@@ -3,7 +3,7 @@ import { content } from '#framework/cms'
 import { amount } from '#framework/formatters/amounts'
 import type { Numeric } from '#framework/formatters/reading'
 import { stripOutHtmlTags } from '#framework/message'
-import { external } from '#phone/external'
+import { EndSession } from '#phone/external'
 import { button, cancel, justOk, leave, no, ok, okToLogIn, retracking, stayLoggedIn, yes } from './buttons'
 import { Business, err01, err03, fill, pop01, pop02, System, User, type Words } from './entry'
 import { closable, orangeInfo, redWarning, warning } from './looks'
@@ -28,7 +28,7 @@ export const mainFrom300 = () => ({
     'BAMSG0418',
     'BAMSG0419',
     stayLoggedIn,
-    leave(() => external.EndSession.logOut()),
+    leave(() => EndSession.logOut()),
   ),
   M330: () => pop02(Business, 'BAMSG0255', withContact('BAMSG0433'), retracking(button('Ok')), callCreditCards),
   M331: (increase: Words) =>

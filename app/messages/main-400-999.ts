@@ -1,9 +1,9 @@
 import { contentText } from '#framework/cms'
-import { external as framework } from '#framework/external'
+import { Authentication } from '#framework/external'
 import { amount } from '#framework/formatters/amounts'
 import type { Numeric } from '#framework/formatters/reading'
 import { PhoneType } from '#model/enums/customer'
-import { external } from '#phone/external'
+import { Links } from '#phone/external'
 import type { Wording } from '#screen/fields'
 import { html, trustedMarkup } from '#screen/markup'
 import {
@@ -62,7 +62,7 @@ export const mainFrom400 = () => ({
     'BAMSG0277',
     'BAMSG0563',
     ok,
-    button('Learn more about membership', () => external.Links.openUrlInNewWindow(contentText('BACT0567'))),
+    button('Learn more about membership', () => Links.openUrlInNewWindow(contentText('BACT0567'))),
   ),
   M409: pop01(Business, 'BAMSG0277', 'BAMSG0564', ok),
   M414: err03(
@@ -253,7 +253,7 @@ export const mainFrom400 = () => ({
   M465: pop01(System, 'BAMSG0612', 'BAMSG0613', ok),
   M466: err03(System, 'BAMSG0619', 'BAMSG0620', orangeInfo, closable),
   M467: () =>
-    framework.Authentication.isLoggedIn()
+    Authentication.isLoggedIn()
       ? err03(System, 'BAMSG0621', 'BAMSG0622', closable)
       : err01(System, 'BAMSG0621', 'BAMSG0622', okToLogIn),
   M468: err03(System, 'BAMSG0623', 'BAMSG0624', orangeInfo, closable),

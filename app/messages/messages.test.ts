@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { ADBHelper } from '#analytics/adb-helper'
 import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
-import { external as framework } from '#framework/external'
+import { Authentication, Device, Dialogs, Mask } from '#framework/external'
 import {
   getMessageView,
   isDialog,
@@ -14,7 +14,7 @@ import {
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { screen } from '#framework/screen'
 import { PhoneType } from '#model/enums/customer'
-import { external } from '#phone/external'
+import { CrashLog, EndSessionCa, Links, Overlays } from '#phone/external'
 import { Container } from '#screen/container'
 import { getMessage, messageCodes } from './catalogue'
 import { leaveMessage } from './effects'
@@ -41,18 +41,18 @@ vi.spyOn(display, 'currentView', 'get').mockReturnValue(behind as never)
 vi.spyOn(display, 'showView').mockReturnValue(true)
 vi.spyOn(Navigation, 'redirectTo').mockImplementation(logs('route'))
 
-Object.assign(framework.Dialogs, { alert, confirm })
-Object.assign(framework.Mask, { hideMask: () => {} })
-Object.assign(framework.Device, { information: () => ({ platform: 'Android', version }) })
-Object.assign(framework.Authentication, {
+Object.assign(Dialogs, { alert, confirm })
+Object.assign(Mask, { hideMask: () => {} })
+Object.assign(Device, { information: () => ({ platform: 'Android', version }) })
+Object.assign(Authentication, {
   isConsentSession: () => isConsentSession,
   isLoggedIn: () => isLoggedIn,
   isLoggedInWithGuid: () => hasDeviceIdentifier,
 })
-Object.assign(external.Links, { openConfiguredLink: logs('link'), openInSystem: logs('system') })
-Object.assign(external.EndSessionCa, { redirectWithErrorTokenAndTidyUp: logs('error token') })
-Object.assign(external.Overlays, { hideLoadingScreen: () => {}, hideSlideMenu: () => {} })
-Object.assign(external.CrashLog, { log: logs('crash log') })
+Object.assign(Links, { openConfiguredLink: logs('link'), openInSystem: logs('system') })
+Object.assign(EndSessionCa, { redirectWithErrorTokenAndTidyUp: logs('error token') })
+Object.assign(Overlays, { hideLoadingScreen: () => {}, hideSlideMenu: () => {} })
+Object.assign(CrashLog, { log: logs('crash log') })
 vi.spyOn(ADBHelper, 'startPageTimer').mockImplementation(logs('timer'))
 vi.spyOn(ADBHelper, 'trackState').mockImplementation(logs('state'))
 vi.spyOn(ADBHelper, 'trackAction').mockImplementation(logs('action'))

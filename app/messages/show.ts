@@ -1,6 +1,6 @@
 import { ADBHelper } from '#analytics/adb-helper'
 import { display } from '#framework/display'
-import { external as framework } from '#framework/external'
+import { Authentication } from '#framework/external'
 import {
   addAfterButtonCallback,
   displayAlertDialog,
@@ -14,7 +14,7 @@ import {
   type TitlebarButton,
 } from '#framework/message'
 import { locationFollows } from '#framework/navigation'
-import { type AnalyticsData, external } from '#phone/external'
+import { type AnalyticsData, CrashLog, Overlays } from '#phone/external'
 import type { Handler } from '#screen/events'
 import { getMessage, type KnownCode } from './catalogue'
 import { endConsent, leaveMessage } from './effects'
@@ -37,7 +37,7 @@ export function showMessage<C extends string>(message: Message | KnownCode<C>, o
   const { type, config } = shown
   addAfterButtonCallback(config.primaryButton, options.primaryAfterCallback)
   addAfterButtonCallback(config.secondaryButton, options.secondaryAfterCallback)
-  external.CrashLog.log(`Show message - ${config.errorCode ?? ''}`)
+  CrashLog.log(`Show message - ${config.errorCode ?? ''}`)
   if (isDialog(type)) {
     addRetracking(config.primaryButton, config.secondaryButton)
     displayAlertDialog(config)
@@ -75,7 +75,7 @@ function fillScreen(message: Message): void {
   // It may lie over another route, which its buttons can then open again.
   locationFollows('')
   // It may be the first thing that the application has to show.
-  external.Overlays.hideLoadingScreen()
+  Overlays.hideLoadingScreen()
 }
 
 /**
@@ -86,7 +86,6 @@ function offerWayOn({ config, titlebarConfig = { hidden: true } }: Message): Mes
   const buttons = [config.primaryButton, config.secondaryButton].filter((button) => button != null)
   for (const button of buttons) button.callback ??= () => leaveMessage()
   if (buttons.length || titlebarConfig.leftBtn || titlebarConfig.rightBtn) return titlebarConfig
-  const { Authentication } = framework
   if (!Authentication.isConsentSession()) return { ...titlebarConfig, hidden: false, leftBtn: close }
   if (!Authentication.isLoggedIn() && !Authentication.isLoggedInWithGuid()) return titlebarConfig
   return { ...titlebarConfig, hidden: false, leftBtn: { titleText: 'Close', callback: endConsent('AuthUIFail') } }

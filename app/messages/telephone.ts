@@ -1,6 +1,6 @@
 import { ADBHelper } from '#analytics/adb-helper'
 import { userAction } from '#analytics/records'
-import { external } from '#phone/external'
+import { Links } from '#phone/external'
 
 /** The society's numbers. These are reserved for examples and reach nobody: a deployment puts its own here. */
 export const PhoneNumbers = {
@@ -13,7 +13,7 @@ export const PhoneNumbers = {
 
 /** Opens the phone's dialler on a number, however it is written. */
 export function dialNumber(number: string): void {
-  external.Links.openInSystem(`tel:${number.replace(/\s/g, '')}`)
+  Links.openInSystem(`tel:${number.replace(/\s/g, '')}`)
   trackCall(number)
 }
 

@@ -2,20 +2,20 @@ import '#resources/styles/base.css'
 import { beforeEach, expect, test } from 'vitest'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Lightbox } from '#ccl/component/layout/lightbox'
-import { external as library } from '#ccl/external'
+import { SlideNav } from '#ccl/external'
 import { display } from '#framework/display'
-import { external as framework } from '#framework/external'
+import { Device } from '#framework/external'
 import { CardStack } from '#screen/card-stack'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { AccessibilityHelper } from './accessibility-helper'
-import { external } from './external'
+import { MobileAccessibility } from './external'
 
 const log: string[] = []
 let platform: 'iOS' | 'Android' = 'Android'
 const answers = (on: boolean) => (answer: (on: boolean) => void) => answer(on)
-Object.assign(framework.Device, { information: () => ({ platform }) })
-Object.assign(external.MobileAccessibility, {
+Object.assign(Device, { information: () => ({ platform }) })
+Object.assign(MobileAccessibility, {
   isScreenReaderRunning: answers(true),
   isClosedCaptioningEnabled: answers(false),
   isGuidedAccessEnabled: answers(false),
@@ -25,7 +25,7 @@ Object.assign(external.MobileAccessibility, {
   speak: (text: string) => log.push(text),
   resetFocus: () => log.push('focus'),
 })
-Object.assign(library.SlideNav, { disableForComponent() {}, enableForComponent() {} })
+Object.assign(SlideNav, { disableForComponent() {}, enableForComponent() {} })
 
 const tall = () => Component.create({ height: 3000 })
 const view = AutoScrollContainer.create({ items: [tall()], dockedBottom: [Component.create({ height: 50 })] })

@@ -1,10 +1,10 @@
 import './accessibility-helper.css'
 import { display } from '#framework/display'
-import { external as framework } from '#framework/external'
+import { Device } from '#framework/external'
 import type { Component } from '#screen/component'
-import { external } from './external'
+import { MobileAccessibility } from './external'
 
-const { MobileAccessibility: phone } = external
+const phone = MobileAccessibility
 
 /** What the phone says about itself at the start. */
 const settings = {
@@ -22,7 +22,7 @@ let active: Component | null = null
 /** Those that have changed to the layout that a screen reader can follow. */
 const adapted = new Set<Component>()
 
-const isAndroid = () => framework.Device.information().platform === 'Android'
+const isAndroid = () => Device.information().platform === 'Android'
 
 /**
  * Follows the phone's screen reader. While one runs the page scrolls as a whole and nothing in it by itself, components

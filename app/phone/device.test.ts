@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { external } from '#framework/external'
+import { Device } from '#framework/external'
 import { DeviceIdentification, type DeviceRule } from './device'
 
-Object.assign(external.Device, { information: () => ({ manufacturer: 'Maker', model: 'One' }) })
+Object.assign(Device, { information: () => ({ manufacturer: 'Maker', model: 'One' }) })
 
 test.each<[unknown, string, boolean]>([
   ['*', '1', true],

@@ -1,5 +1,5 @@
 import { getViewportSize, isPortrait } from '#ccl/viewport-size'
-import { external } from '#framework/external'
+import { Device } from '#framework/external'
 import { DeviceOrientation, ViewPort } from '#model/enums/device'
 import { viewport } from '#screen/viewport'
 
@@ -20,12 +20,12 @@ export interface DeviceRule {
 
 /** Whether this phone is among those that a rule names. */
 export const DeviceIdentification = {
-  getAppVersion: (): string => external.Device.information().appVersion,
+  getAppVersion: (): string => Device.information().appVersion,
 
   /** What a rule doesn't mention fits every phone, what it leaves empty fits none. */
   matchDevice(rule: DeviceRule | null): boolean {
     if (!rule) return false
-    const { manufacturer, model } = external.Device.information()
+    const { manufacturer, model } = Device.information()
     return (
       (rule.manufacturer === undefined || isAmong(rule.manufacturer, manufacturer)) &&
       (rule.model === undefined || isAmong(rule.model, model))

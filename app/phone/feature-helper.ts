@@ -1,4 +1,4 @@
-import { external } from '#api/external'
+import { FeatureFlags } from '#api/external'
 import { FeatureConfiguration } from '#api/utility/feature-configuration'
 import { Feature } from '#framework/feature'
 
@@ -30,5 +30,5 @@ export const FeatureHelper = {
   },
 
   /** Off when the phone can't tell. */
-  getFlag: (flag: FeatureFlag): Promise<boolean> => external.FeatureFlags.getFlag(flag, false).catch(() => false),
+  getFlag: (flag: FeatureFlag): Promise<boolean> => FeatureFlags.getFlag(flag, false).catch(() => false),
 }

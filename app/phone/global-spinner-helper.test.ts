@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { external } from './external'
+import { LoadingScreen } from './external'
 import { GlobalSpinnerHelper } from './global-spinner-helper'
 
 const log: string[] = []
-Object.assign(external.LoadingScreen, {
+Object.assign(LoadingScreen, {
   showApiLoading: (text: string) => log.push(text),
   hideApiLoading: () => log.push('hide'),
 })

@@ -1,5 +1,5 @@
 import { AccessibilityHelper } from './accessibility-helper'
-import { external } from './external'
+import { LoadingScreen } from './external'
 
 /** In milliseconds. A call that follows within it keeps the indicator of the one before, without a flicker. */
 const HIDE_DELAY = 50
@@ -33,13 +33,13 @@ function change(source: keyof typeof texts, text?: string | null): void {
   if (next === null) {
     hiding = setTimeout(() => {
       hiding = null
-      external.LoadingScreen.hideApiLoading()
+      LoadingScreen.hideApiLoading()
     }, HIDE_DELAY)
   } else if (hiding !== null) {
     clearTimeout(hiding)
     hiding = null
   } else {
-    external.LoadingScreen.showApiLoading(next)
+    LoadingScreen.showApiLoading(next)
     if (AccessibilityHelper.getIsScreenReaderOn()) AccessibilityHelper.resetFocus()
   }
 }

@@ -1,12 +1,12 @@
 import { beforeEach, expect, test } from 'vitest'
-import { external } from '#framework/external'
+import { LocalStorage } from '#framework/external'
 import { LocalStorageHelper as device } from './local-storage'
 
 const stored = new Map<string, string>()
 
 beforeEach(() => {
   stored.clear()
-  Object.assign(external.LocalStorage, {
+  Object.assign(LocalStorage, {
     storeString([key, text]: [string, string], success: () => void) {
       stored.set(key, text)
       success()
@@ -57,7 +57,7 @@ test.each(['{"broken', 'null', '[1]', '7'])('a damaged entry (%s) counts as empt
 
 test('a failure of the phone reaches the caller', async () => {
   const fail = (_: unknown, __: unknown, failure: (reason: string) => void) => failure('locked')
-  Object.assign(external.LocalStorage, { storeString: fail, getStoredString: fail })
+  Object.assign(LocalStorage, { storeString: fail, getStoredString: fail })
   await expect(device.getDeviceGuid()).rejects.toBe('locked')
   await expect(device.setDeviceGuid('7')).rejects.toBe('locked')
 })

@@ -1,4 +1,4 @@
-import { external } from '#framework/external'
+import { LocalStorage } from '#framework/external'
 import { convert } from '#screen/kinds'
 
 /** How one value is kept: the phone stores texts only, and answers an empty one for a key it does not know. */
@@ -74,13 +74,12 @@ const accessors = Object.fromEntries(
   Object.entries(fields as Record<string, Field<unknown>>).flatMap(([name, { key, read, write }]) => [
     [
       `get${name}`,
-      async () =>
-        read(await new Promise<string>((done, fail) => external.LocalStorage.getStoredString([key], done, fail))),
+      async () => read(await new Promise<string>((done, fail) => LocalStorage.getStoredString([key], done, fail))),
     ],
     [
       `set${name}`,
       (value: unknown) =>
-        new Promise<void>((done, fail) => external.LocalStorage.storeString([key, write(value)], () => done(), fail)),
+        new Promise<void>((done, fail) => LocalStorage.storeString([key, write(value)], () => done(), fail)),
     ],
   ]),
 ) as Accessors
@@ -89,6 +88,5 @@ const accessors = Object.fromEntries(
 export const LocalStorageHelper = {
   ...accessors,
   /** Erases everything the phone keeps for the application. */
-  resetLocalStorage: () =>
-    new Promise<void>((done, fail) => external.LocalStorage.resetLocalStorage(() => done(), fail)),
+  resetLocalStorage: () => new Promise<void>((done, fail) => LocalStorage.resetLocalStorage(() => done(), fail)),
 }

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { external } from '#framework/external'
+import { LocalStorage } from '#framework/external'
 import { session } from '#framework/session'
 import { BABR1523, BABR2076, BABR2166 } from './badges'
 
@@ -14,7 +14,7 @@ const storeString = vi.fn(([key, text]: [string, string], success: () => void) =
 
 beforeEach(() => {
   stored.clear()
-  Object.assign(external.LocalStorage, {
+  Object.assign(LocalStorage, {
     storeString,
     getStoredString: ([key]: [string], success: (text: string) => void) => success(stored.get(key) ?? ''),
   })
@@ -34,7 +34,7 @@ test('a menu entry is new for as long as the service says after it was first see
 })
 
 test('the login goes on when the phone keeps nothing', async () => {
-  Object.assign(external.LocalStorage, { getStoredString: (_: unknown, __: unknown, failure: () => void) => failure() })
+  Object.assign(LocalStorage, { getStoredString: (_: unknown, __: unknown, failure: () => void) => failure() })
   await BABR1523.loggedIn()
   await BABR2076.prepare()
   const details = { AccountNewIfNotSeenBefore: ago(1).toISOString(), SeeingAccountAt: new Date().toISOString() }

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { external } from '#framework/external'
+import { LocalStorage } from '#framework/external'
 import { FeedbackJourney } from '#model/enums/feedback'
 import { BABR2005, BABR2026, BABR2036, BABR2038, BABR2043, BABR2150, BABR2258 } from './journeys'
 
@@ -51,7 +51,7 @@ test.each([
 
 test('a change of the paperless settings counts as recent for 48 hours', async () => {
   const kept = (text: string) => {
-    Object.assign(external.LocalStorage, {
+    Object.assign(LocalStorage, {
       getStoredString: (_: unknown, success: (text: string) => void) => success(text),
     })
     return BABR2043()
@@ -59,6 +59,6 @@ test('a change of the paperless settings counts as recent for 48 hours', async (
   expect(await kept(String(Date.now() - 47 * HOUR))).toBe(true)
   expect(await kept(String(Date.now() - 48 * HOUR))).toBe(false)
   expect(await kept('')).toBe(false)
-  Object.assign(external.LocalStorage, { getStoredString: (_: unknown, __: unknown, failure: () => void) => failure() })
+  Object.assign(LocalStorage, { getStoredString: (_: unknown, __: unknown, failure: () => void) => failure() })
   await expect(BABR2043()).rejects.toThrow('Failed to retrieve last paperless timestamp')
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { external } from '#framework/external'
+import { Device } from '#framework/external'
 import { session } from '#framework/session'
 import { BABR1532, BABR1533 } from './tour'
 
@@ -7,7 +7,7 @@ test.each([
   ['iOS', 9],
   ['Android', 10],
 ])('the tour on %s has its own page', (platform, own) => {
-  Object.assign(external.Device, { information: () => ({ platform }) })
+  Object.assign(Device, { information: () => ({ platform }) })
   const full = BABR1532('fullTour')!
   expect(full.pageList).toHaveLength(13)
   expect(full.pageList.filter((page) => page === 9 || page === 10)).toEqual([own])

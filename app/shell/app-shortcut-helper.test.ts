@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ADBHelper } from '#analytics/adb-helper'
 import { pushBanner } from '#ccl/component/navigation/push-banner'
-import { external as framework } from '#framework/external'
+import { Authentication, Dialogs } from '#framework/external'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
-import { external } from '#phone/external'
+import { Application, EndSession, NativeView } from '#phone/external'
 import { AppShortcutHelper } from './app-shortcut-helper'
 import { Notification } from './notification'
 
@@ -15,11 +15,11 @@ let hasNativeHelp: boolean
 
 vi.spyOn(Navigation, 'redirectTo').mockImplementation((url) => void log.push(url))
 vi.spyOn(ADBHelper, 'setLaunchFromPush').mockImplementation((name) => void log.push({ push: name }))
-Object.assign(framework.Authentication, { isLoggedIn: () => isLoggedIn })
-Object.assign(framework.Dialogs, { alert: (text: string, closed: () => void) => log.push(text, closed) })
-Object.assign(external.Application, { isReady: () => isReady })
-Object.assign(external.EndSession, { dismissAll: () => {} })
-Object.assign(external.NativeView, { openShortcut: () => hasNativeHelp })
+Object.assign(Authentication, { isLoggedIn: () => isLoggedIn })
+Object.assign(Dialogs, { alert: (text: string, closed: () => void) => log.push(text, closed) })
+Object.assign(Application, { isReady: () => isReady })
+Object.assign(EndSession, { dismissAll: () => {} })
+Object.assign(NativeView, { openShortcut: () => hasNativeHelp })
 Notification.listen()
 
 beforeEach(() => {

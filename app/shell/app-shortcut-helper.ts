@@ -1,7 +1,7 @@
 import { ADBHelper } from '#analytics/adb-helper'
-import { external as framework } from '#framework/external'
+import { Authentication, Dialogs } from '#framework/external'
 import { Navigation, navigationHistory } from '#framework/navigation'
-import { external } from '#phone/external'
+import { Application, EndSession, NativeView } from '#phone/external'
 import { BABR2026 } from '#rules/journeys'
 
 const { MakePayment, CardList, VerificationMessages, ShowLivePerson } = BABR2026.ProcessIdentifiers
@@ -35,8 +35,8 @@ export const AppShortcutHelper = {
   setActionAndRedirect(name: string | null, fromPush = false, messageName: string | null = null): void {
     if (!name) return
     pending = { name, push: fromPush ? { messageName } : null }
-    if (!external.Application.isReady()) return
-    external.EndSession.dismissAll()
+    if (!Application.isReady()) return
+    EndSession.dismissAll()
     AppShortcutHelper.handleRedirection()
   },
 
@@ -47,7 +47,7 @@ export const AppShortcutHelper = {
     const process = processes.get(action?.name ?? null)
     if (action?.name === HELP) showHelp(action)
     else if (!action || !process) return false
-    else if (framework.Authentication.isLoggedIn()) openProcess(process, action)
+    else if (Authentication.isLoggedIn()) openProcess(process, action)
     else logInFor(process, action)
     return true
   },
@@ -60,7 +60,7 @@ function markLaunch({ push }: PendingAction): void {
 
 function showHelp(action: PendingAction): void {
   markLaunch(action)
-  if (!external.NativeView.openShortcut(HELP)) Navigation.redirectTo(HELP, true)
+  if (!NativeView.openShortcut(HELP)) Navigation.redirectTo(HELP, true)
 }
 
 /** Its routes follow one another, so that Back leads through them; the member sees the last. */
@@ -77,6 +77,6 @@ function logInFor(process: number, action: PendingAction): void {
     Navigation.redirectTo(`showLogIn?tpi=${process}`, withoutSlide, { refreshController: true })
   markLaunch(action)
   if (action.push && navigationHistory.current?.url === 'login') {
-    framework.Dialogs.alert('Please authenticate to proceed.', () => logIn(true), '', 'OK')
+    Dialogs.alert('Please authenticate to proceed.', () => logIn(true), '', 'OK')
   } else logIn(false)
 }

@@ -1,5 +1,5 @@
 import { done } from '#framework/done'
-import { external as framework } from '#framework/external'
+import { Failures } from '#framework/external'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
 import { API, type ChallengeDetails } from '#framework/requests/challenge'
@@ -142,7 +142,7 @@ export class AppStartupController extends BaseStartupController {
       return this.showChannelLockErrorPage(lock?.ChannelLockDuration)
     }
     // A dialog alone would leave the member before an empty screen.
-    if (code && !framework.Failures.fillsScreen(code)) this.showErrorPage()
+    if (code && !Failures.fillsScreen(code)) this.showErrorPage()
     throw error
   }
 

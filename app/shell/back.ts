@@ -1,4 +1,4 @@
-import { external as framework } from '#framework/external'
+import { Device } from '#framework/external'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { showMessage } from '#messages/show'
 import { GlobalSpinnerHelper } from '#phone/global-spinner-helper'
@@ -33,7 +33,7 @@ export function goBack(force = false): void {
 
 /** The accounts: on Android the phone's own, with nothing of the application's before them. */
 function goHome(): void {
-  const isAndroid = framework.Device.information().platform === 'Android'
+  const isAndroid = Device.information().platform === 'Android'
   if (isAndroid) qmPlugins.nativeView.showNative()
   Navigation.redirectTo(isAndroid ? 'blankview?enteringFromNative=true' : 'accountlist', 'right', afresh)
 }

@@ -2,7 +2,7 @@ import { Customer } from '#api/customer/customer'
 import { Payments } from '#api/payments/payments'
 import { OrchestrationController } from '#framework/controller'
 import { done } from '#framework/done'
-import { external as framework } from '#framework/external'
+import { Device } from '#framework/external'
 import { Feature } from '#framework/feature'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
@@ -232,7 +232,7 @@ function isRestricted(): boolean {
 }
 
 function isAndroid(): boolean {
-  return framework.Device.information().platform === 'Android'
+  return Device.information().platform === 'Android'
 }
 
 /** Says whether the phone has a screen of its own for this. */

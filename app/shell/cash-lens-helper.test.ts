@@ -1,17 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { external as framework } from '#framework/external'
+import { Failures } from '#framework/external'
 import { Navigation } from '#framework/navigation'
 import { playService } from '#framework/requests/fixture'
 import { session } from '#framework/session'
-import { external } from '#phone/external'
+import { CashLens, Timeout } from '#phone/external'
 import { CashLensHelper } from './cash-lens-helper'
 
 const launch = vi.fn()
 const show = vi.fn()
 const redirectTo = vi.spyOn(Navigation, 'redirectTo').mockReturnValue()
-Object.assign(external.CashLens, { launch })
-Object.assign(external.Timeout, { extendSession: () => {} })
-Object.assign(framework.Failures, { show })
+Object.assign(CashLens, { launch })
+Object.assign(Timeout, { extendSession: () => {} })
+Object.assign(Failures, { show })
 
 beforeEach(() => {
   vi.clearAllMocks()

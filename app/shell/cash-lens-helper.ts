@@ -5,7 +5,7 @@ import { codeOf } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { showMessage } from '#messages/show'
 import type { CashLensDetailsModel } from '#model/accounts/account-list'
-import { external } from '#phone/external'
+import { CashLens, Timeout } from '#phone/external'
 
 /** The service's word that a member can't have it. */
 const NOT_ELIGIBLE = 'M329'
@@ -16,14 +16,14 @@ type Details = CashLensDetailsModel | null | 'not eligible'
 export const CashLensHelper = {
   /** Opens the phone's view of what the member spends. The service is asked once in a login. */
   onCashLensClick(): void {
-    external.Timeout.extendSession()
+    Timeout.extendSession()
     done(getDetails().then(open))
   },
 }
 
 function open(details: Details): void {
   if (details === 'not eligible') Navigation.redirectTo('cashLensNotEligible')
-  else if (details) external.CashLens.launch(details.CashLensApiWebroot, '/Mobile', details.JwtToken)
+  else if (details) CashLens.launch(details.CashLensApiWebroot, '/Mobile', details.JwtToken)
   else showMessage('M001')
 }
 

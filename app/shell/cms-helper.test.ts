@@ -1,20 +1,20 @@
 import { beforeEach, expect, test } from 'vitest'
 import { CMS } from '#framework/cms'
-import { external } from '#framework/external'
+import { LocalStorage, Security } from '#framework/external'
 import { playService, type SentRequest } from '#framework/requests/fixture'
 import { CmsHelper } from './cms-helper'
 
 const stored = new Map<string, string>()
-Object.assign(external.LocalStorage, {
+Object.assign(LocalStorage, {
   storeString([key, text], success) {
     stored.set(key, text)
     success(null)
   },
   getStoredString: ([key], success) => success(stored.get(key) ?? ''),
-} satisfies Partial<typeof external.LocalStorage>)
-Object.assign(external.Security, {
+} satisfies Partial<typeof LocalStorage>)
+Object.assign(Security, {
   verifySignature: ([, signature], success, failure) => (signature === 'signed' ? success(null) : failure(null)),
-} satisfies typeof external.Security)
+} satisfies typeof Security)
 
 const bundle = (Version: string, text: string) => ({ Success: true, Data: { Version, Bundle: { BACT0001: text } } })
 const copy = (signature: string, version: string) => `${signature},${JSON.stringify(bundle(version, 'of the phone'))}`

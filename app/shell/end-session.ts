@@ -1,7 +1,7 @@
 import { Logout } from '#api/security/logout'
 import { globalActionableSuccessOverlay } from '#ccl/globals'
 import { destroyGlobalViews } from '#framework/controller'
-import { external as framework } from '#framework/external'
+import { Device } from '#framework/external'
 import { forgetOpenDialogs } from '#framework/message'
 import { Navigation } from '#framework/navigation'
 import { session } from '#framework/session'
@@ -53,7 +53,7 @@ export function dismissAll(): void {
   const { biometry, cardProvisioner, datePicker, dialogs, loadingScreen, medallia, nativeView, picker } = qmPlugins
   datePicker.hide()
   picker.hide()
-  if (framework.Device.information().platform === 'iOS') cardProvisioner.hide()
+  if (Device.information().platform === 'iOS') cardProvisioner.hide()
   medallia?.closeEngagement()
   globalActionableSuccessOverlay().hideOverlay()
   loadingScreen.hide()

@@ -1,9 +1,9 @@
 import { CookiePreferencesHelper } from '#analytics/cookie-preferences-helper'
 import { Security } from '#api/security/security'
-import { external as framework } from '#framework/external'
+import { Device } from '#framework/external'
 import { session } from '#framework/session'
 import type { LoginWithGuidModel, LoginWithGuidResponseModel } from '#model/security/login'
-import type { CookiePreferences } from '#phone/external'
+import type { CookieChoices } from '#phone/external'
 import { tour } from '#rules/tour-pages'
 import { journey } from './journeys'
 import { type EncryptedBlocks, qmPlugins } from './plugins'
@@ -23,7 +23,7 @@ export function encryptIdentity(DeviceGuid: string): Promise<EncryptedBlocks> {
 /** The phone logs itself in. That tells who its member is and how they can log in. */
 export async function logInWithGuid({ rsa, aes, nlidCount }: EncryptedBlocks): Promise<void> {
   const preferences = await CookiePreferencesHelper.getCookiePreferences()
-  const { model, friendlyName, platform, version } = framework.Device.information()
+  const { model, friendlyName, platform, version } = Device.information()
   const answer = await Security.loginWithGuid({
     RsaEncryptedBlock: rsa,
     AesEncryptedBlock: aes,
@@ -38,7 +38,7 @@ export async function logInWithGuid({ rsa, aes, nlidCount }: EncryptedBlocks): P
   keep(answer)
 }
 
-function cookieDetails(preferences: CookiePreferences): LoginWithGuidModel['CookieDetails'] {
+function cookieDetails(preferences: CookieChoices): LoginWithGuidModel['CookieDetails'] {
   const { cookieList, cookieConsentDate, cookieMethod } = preferences
   return {
     CookieConsentDetails: {

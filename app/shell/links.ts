@@ -1,7 +1,7 @@
 import { ADBHelper } from '#analytics/adb-helper'
 import { Config } from '#ccl/config'
 import { display } from '#framework/display'
-import { external as framework } from '#framework/external'
+import { Mask } from '#framework/external'
 import { Feature } from '#framework/feature'
 import { Navigation } from '#framework/navigation'
 import type { KnownCode } from '#messages/catalogue'
@@ -22,7 +22,7 @@ export function openUrlInNewWindow<C extends string>(
   messageCode?: KnownCode<C> | null,
   beforeOpening?: () => void,
 ): void {
-  if (!url || !BABR2014Regex.url.test(url)) return framework.Mask.hideMask()
+  if (!url || !BABR2014Regex.url.test(url)) return Mask.hideMask()
   const address = url.includes(ownSite) ? withCampaign(url) : url
   const open = () => {
     beforeOpening?.()
@@ -32,7 +32,7 @@ export function openUrlInNewWindow<C extends string>(
   if (messageCode) showMessage(messageCode, { primaryAfterCallback: open })
   else {
     open()
-    framework.Mask.hideMask()
+    Mask.hideMask()
   }
 }
 

@@ -1,5 +1,5 @@
 import { dismissTopModal } from '#ccl/component/layout/modal'
-import { external as framework } from '#framework/external'
+import { Device } from '#framework/external'
 import { navigationHistory } from '#framework/navigation'
 import { AccessibilityHelper } from '#phone/accessibility-helper'
 import { app } from './application'
@@ -11,7 +11,7 @@ import { RootViewHelper } from './root-view-helper'
 export function followPhone(): void {
   document.addEventListener('backbutton', answerBackButton)
   for (const event of ['showkeyboard', 'hidekeyboard']) document.addEventListener(event, () => app.fire(event))
-  if (framework.Device.information().platform === 'Android') {
+  if (Device.information().platform === 'Android') {
     qmPlugins.keyboard.onKeyboardVisibleChange(({ open }) => {
       document.dispatchEvent(new Event(open ? 'showkeyboard' : 'hidekeyboard'))
     })

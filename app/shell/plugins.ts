@@ -1,5 +1,5 @@
 import type { NativeResponse } from '#framework/external'
-import type { AnalyticsData, CookiePreferences } from '#phone/external'
+import type { AnalyticsData, CookieChoices } from '#phone/external'
 import { showDatePicker, showPicker } from './pickers'
 import { type NativeBridge, offeredBy, plugin, type Send, sends } from './plugin-table'
 
@@ -150,7 +150,7 @@ const onEveryPhone = {
   }),
 
   cookiePreferences: plugin('CookiePreferences', {
-    getCookiePreferences: sends().promises<CookiePreferences>(),
+    getCookiePreferences: sends().promises<CookieChoices>(),
     setCookieAmendedFlagFalse: sends(),
   }),
 

@@ -1,22 +1,22 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ADBHelper } from '#analytics/adb-helper'
-import { external as service } from '#api/external'
-import { external as framework } from '#framework/external'
+import { DeviceInfoHelper } from '#api/external'
+import { Dialogs, Mask } from '#framework/external'
 import { Navigation } from '#framework/navigation'
 import { playService } from '#framework/requests/fixture'
-import { external } from '#phone/external'
+import { CrashLog, EndSession, Links } from '#phone/external'
 import { PromptActionHelper } from './prompt-action-helper'
 
 const redirectTo = vi.spyOn(Navigation, 'redirectTo').mockReturnValue()
-const openUrlInNewWindow = vi.fn<typeof external.Links.openUrlInNewWindow>()
+const openUrlInNewWindow = vi.fn<typeof Links.openUrlInNewWindow>()
 const logOut = vi.fn()
 const alert = vi.fn()
 
-Object.assign(external.Links, { openUrlInNewWindow })
-Object.assign(external.EndSession, { logOut })
+Object.assign(Links, { openUrlInNewWindow })
+Object.assign(EndSession, { logOut })
 vi.spyOn(ADBHelper, 'trackState').mockReturnValue()
-Object.assign(external.CrashLog, { log: () => {} })
-Object.assign(service.DeviceInfoHelper, { deviceOrientationType: () => 1, viewPortType: () => 1 })
+Object.assign(CrashLog, { log: () => {} })
+Object.assign(DeviceInfoHelper, { deviceOrientationType: () => 1, viewPortType: () => 1 })
 
 const prompt = {
   PromptID: 'p/1',
@@ -31,8 +31,8 @@ const prompt = {
 beforeEach(() => {
   vi.clearAllMocks()
   playService()
-  Object.assign(framework.Dialogs, { alert })
-  Object.assign(framework.Mask, { hideMask: () => {} })
+  Object.assign(Dialogs, { alert })
+  Object.assign(Mask, { hideMask: () => {} })
 })
 
 test.each<[string, number | null, string | null]>([

@@ -6,7 +6,7 @@ import { Navigation } from '#framework/navigation'
 import type { KnownCode } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { ActionResponse, ApplicationType } from '#model/enums/products'
-import { external } from '#phone/external'
+import { EndSession, Links } from '#phone/external'
 import { BABR2014Regex } from '#rules/input'
 
 /** What a tap on a campaign prompt needs to know of it. */
@@ -84,7 +84,7 @@ const destinations: Readonly<Record<string, Destination>> = {
   touch_id: route('biometrysettings'),
   mortgage_options: route('mortgageoptions'),
   products_and_applications: route('productsAndApplications'),
-  external_url: ({ ExternalUrl }) => ExternalUrl && external.Links.openUrlInNewWindow(ExternalUrl),
+  external_url: ({ ExternalUrl }) => ExternalUrl && Links.openUrlInNewWindow(ExternalUrl),
   BRANNOCK_direct: (prompt) =>
     done(
       PromptActionHelper.redirectToBrannockApplication(
@@ -143,8 +143,8 @@ export const PromptActionHelper = {
     ).catch(() => null)
     const url = application?.ExternalProductApplicationUrl ?? ''
     if (!BABR2014Regex.url.test(url)) return showMessage('M216')
-    const logOut = application?.ForceLogout ? () => external.EndSession.logOut() : undefined
-    external.Links.openUrlInNewWindow(url, messageCode, logOut)
+    const logOut = application?.ForceLogout ? () => EndSession.logOut() : undefined
+    Links.openUrlInNewWindow(url, messageCode, logOut)
     Applications.clearCache()
   },
 }

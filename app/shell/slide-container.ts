@@ -1,6 +1,6 @@
 import type { SlideMenu } from '#ccl/component/navigation/slide-menu'
-import { external, sourceComponent } from '#ccl/external'
-import { trackUserAction } from '#ccl/user-action'
+import { AccessibilityHelper } from '#ccl/external'
+import { sourceComponent, trackUserAction } from '#ccl/user-action'
 import { Container } from '#screen/container'
 import { flag, value } from '#screen/fields'
 import { html } from '#screen/markup'
@@ -69,14 +69,14 @@ export class SlideContainer extends Container.with({
   open(): void {
     if (!this.getEnabled() || this.isOpen) return
     this.slideTo(true)
-    external.AccessibilityHelper.setActiveComponent(this.slideMenu!)
+    AccessibilityHelper.setActiveComponent(this.slideMenu!)
     trackUserAction(sourceComponent.Hamburger, 'reveal')
   }
 
   close(): void {
     if (!this.isOpen && !this.drag) return
     this.slideTo(false)
-    external.AccessibilityHelper.setActiveComponentToCurrentView()
+    AccessibilityHelper.setActiveComponentToCurrentView()
   }
 
   /** Lets go of a drag and slides to one of the two states. Only what is in view can be reached. */

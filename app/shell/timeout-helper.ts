@@ -1,7 +1,7 @@
 import { ADBHelper } from '#analytics/adb-helper'
 import { Logout } from '#api/security/logout'
 import { DelayedTask } from '#framework/delayed-task'
-import { external as framework } from '#framework/external'
+import { Device } from '#framework/external'
 import { APIFactory } from '#framework/requests/factory'
 import { showMessage } from '#messages/show'
 import { BABR2036, BABR2038 } from '#rules/journeys'
@@ -144,5 +144,5 @@ function catchUp(): void {
 }
 
 function isAndroid(): boolean {
-  return framework.Device.information().platform === 'Android'
+  return Device.information().platform === 'Android'
 }

@@ -1,4 +1,4 @@
-import { external as framework } from '#framework/external'
+import { Mask } from '#framework/external'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { leaveMessage } from '#messages/effects'
 import { showMessage } from '#messages/show'
@@ -33,5 +33,5 @@ function leaveBy(button: Component, leave: () => void): void {
   leave()
   if (navigationHistory.current !== current) return
   button.setDisabled(false)
-  framework.Mask.hideMask()
+  Mask.hideMask()
 }

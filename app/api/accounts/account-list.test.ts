@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { Feature } from '#framework/feature'
 import { playService, type SentRequest } from '#framework/requests/fixture'
-import { external } from '../external'
+import { PromptActionHelper } from '../external'
 import { Accounts } from './accounts'
 import { keptAccounts } from './kept-accounts'
 
@@ -27,7 +27,7 @@ beforeEach(() => {
     },
   })
   Feature.setFeatures([{ Name: 'TapStash', On: true }])
-  Object.assign(external.PromptActionHelper, { destinations: () => ['overdraft', 'tap_stash'] })
+  Object.assign(PromptActionHelper, { destinations: () => ['overdraft', 'tap_stash'] })
 })
 afterEach(() => void vi.useRealTimers())
 

@@ -2,7 +2,7 @@ import { Feature } from '#framework/feature'
 import { AccountGroupModel, type AccountModel } from '#model/accounts/account'
 import { AccountsAndCustomerInfoRequestModel, AccountsAndCustomerInformationModel } from '#model/accounts/account-list'
 import { findById, type Plain, readRecord } from '#screen/record'
-import { external } from '../external'
+import { PromptActionHelper } from '../external'
 import { list, raw, send } from '../operation'
 import { keptAccounts } from './kept-accounts'
 
@@ -34,7 +34,7 @@ export async function getAccountsAndCustomerInfo(
   wanted: Partial<AccountsAndCustomerInfoRequestModel['data']>,
 ): Promise<AccountsAndCustomerInformationModel> {
   const request = readRecord(AccountsAndCustomerInfoRequestModel, wanted)
-  request.SupportedPromptDestinations = external.PromptActionHelper.destinations()
+  request.SupportedPromptDestinations = PromptActionHelper.destinations()
   request.ShouldRetrieveAccountsAndBalances &&= !freshGroups(forceRefresh)
   request.ShouldRetrievePrompts &&= !keptAccounts.prompts.get()
   const asks = request.ShouldRetrieveAccountsAndBalances || request.ShouldRetrievePrompts

@@ -1,4 +1,4 @@
-import { external } from '#framework/external'
+import { Authentication } from '#framework/external'
 import {
   GetQuickBalanceModel,
   GetQuickBalanceSettingsModel,
@@ -10,7 +10,7 @@ import { load, send } from '../operation'
 /** The balances that a member sees before logging in. */
 export const QuickBalance = {
   getQuickBalances: load('Accounts/QuickBalance/GetQuickBalances', GetQuickBalanceModel, () => ({
-    guidFeatureEligibilityError: external.Authentication.isLoggedInWithGuid(),
+    guidFeatureEligibilityError: Authentication.isLoggedInWithGuid(),
   })),
   getQuickBalanceSettings: load('Accounts/QuickBalance/GetQuickBalanceSettings', GetQuickBalanceSettingsModel),
   setQuickBalanceSettings: send('Accounts/QuickBalance/SetQuickBalanceSettings', SetQuickBalanceSettingsDetailsModel, {

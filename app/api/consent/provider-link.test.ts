@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { playService, type SentRequest } from '#framework/requests/fixture'
-import { external } from '../external'
+import { FeatureFlags, Links, RequestHandler, System } from '../external'
 import { CustomerAuthorisation } from './customer-authorisation'
 
 const ROOT = 'https://authorise.example/'
@@ -12,18 +12,18 @@ beforeEach(() => {
   const answer = { Success: true, Data: { ThirdPartyName: 'Pennywise' } }
   sent = playService({ 'CustomerAuthorisation/PreAuthorisation/ValidateTokenV2': answer })
   openInBrowser.mockReset()
-  Object.assign(external.System, { openInBrowser })
-  Object.assign(external.Links, { authUiWebroot: () => ROOT })
+  Object.assign(System, { openInBrowser })
+  Object.assign(Links, { authUiWebroot: () => ROOT })
 })
 
 const leadsTo = (target: string) =>
-  Object.assign(external.RequestHandler, { followSingleRedirect: () => Promise.resolve(target) })
+  Object.assign(RequestHandler, { followSingleRedirect: () => Promise.resolve(target) })
 
 test.each([
   [false, 'paramCount=3&authUrl=https%3A%2F%2Fauthorise.example%2Fpay&isVrpSupported=true&isChapsSupported=true'],
   [true, expect.stringContaining('&isCcbtSupported=true')],
 ])('a link to the authorisation pages is read there (balance transfers: %s)', async (flag, body) => {
-  Object.assign(external.FeatureFlags, { getFlag: () => Promise.resolve(flag) })
+  Object.assign(FeatureFlags, { getFlag: () => Promise.resolve(flag) })
   leadsTo(`${ROOT}pay`)
   expect(await validateToken('https://pennywise.example/link')).toMatchObject({ ThirdPartyName: 'Pennywise' })
   expect(sent).toMatchObject([{ body }])

@@ -1,6 +1,6 @@
 import { isRemoteUrl } from '#framework/requests/transport'
 import { Jwt2ContentModel } from '#model/consent/token'
-import { external } from '../external'
+import { FeatureFlags, Links, RequestHandler, System } from '../external'
 import { load } from '../operation'
 
 const validate = load(
@@ -19,11 +19,11 @@ const validate = load(
  * one of ours; any other goes on in the browser.
  */
 export async function validateToken(link: string): Promise<Jwt2ContentModel> {
-  const target = await external.RequestHandler.followSingleRedirect(link)
-  const root = external.Links.authUiWebroot()
+  const target = await RequestHandler.followSingleRedirect(link)
+  const root = Links.authUiWebroot()
   if (!target.startsWith(root)) {
-    if (isRemoteUrl(target)) external.System.openInBrowser(target)
+    if (isRemoteUrl(target)) System.openInBrowser(target)
     throw new Error(`Not redirected to ${root}`)
   }
-  return validate(target, await external.FeatureFlags.getFlag('ObR27', false))
+  return validate(target, await FeatureFlags.getFlag('ObR27', false))
 }

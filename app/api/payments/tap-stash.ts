@@ -1,4 +1,4 @@
-import { external } from '#framework/external'
+import { Authentication } from '#framework/external'
 import {
   SetTapStashSettingsModel,
   TapStashSettingsModel,
@@ -21,7 +21,7 @@ export const TapStash = {
     'Payments/TapStash/GetTapStashSettingsForTransfer',
     TapStashSettingsModel,
     () => ({
-      guidFeatureEligibilityError: external.Authentication.isLoggedInWithGuid(),
+      guidFeatureEligibilityError: Authentication.isLoggedInWithGuid(),
     }),
   ),
   getTapStashSettingsForEdit: load('Payments/TapStash/GetTapStashSettingsForEdit', TapStashSettingsModel),

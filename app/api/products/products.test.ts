@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { playService, type SentRequest } from '#framework/requests/fixture'
 import { session } from '#framework/session'
-import { external } from '../external'
+import { DeviceInfoHelper } from '../external'
 import { Applications } from './applications'
 import { Products } from './products'
 
@@ -13,7 +13,7 @@ beforeEach(() => {
     'Products/SavingsProductSca/GetProducts': { Success: true, Data: [{ Id: 11 }, { Id: 12, SubTypeCode: 'FT2' }] },
     'Products/Product/GetProductsAndPrompt': { Success: true, Data: { Products: [{ OfferCode: 'A' }] } },
   })
-  Object.assign(external.DeviceInfoHelper, { deviceOrientationType: () => 1, viewPortType: () => 2 })
+  Object.assign(DeviceInfoHelper, { deviceOrientationType: () => 1, viewPortType: () => 2 })
 })
 
 test('a savings product is found by either of its codes, also without membership details', async () => {

@@ -1,24 +1,24 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { external } from '#framework/external'
+import { LocalStorage, Security } from '#framework/external'
 import { playService } from '#framework/requests/fixture'
 import { Utility } from './utility'
 
 const stored = new Map<string, string>()
-const verifySignature = vi.fn<typeof external.Security.verifySignature>()
+const verifySignature = vi.fn<typeof Security.verifySignature>()
 beforeEach(() => {
   playService()
   stored.clear()
   verifySignature
     .mockReset()
     .mockImplementation(([, signature], success, failure) => (signature === 'signed' ? success(null) : failure(null)))
-  Object.assign(external.Security, { verifySignature })
-  Object.assign(external.LocalStorage, {
+  Object.assign(Security, { verifySignature })
+  Object.assign(LocalStorage, {
     storeString([key, text], success) {
       stored.set(key, text)
       success(null)
     },
     getStoredString: ([key], success) => success(stored.get(key) ?? ''),
-  } satisfies Partial<typeof external.LocalStorage>)
+  } satisfies Partial<typeof LocalStorage>)
 })
 
 const answer = '{"Success":true,"Data":{"Version":"12","Bundle":{"BACT0001":"Yes, really"}}}'

@@ -10,7 +10,7 @@ import { ComplexList } from '#ccl/component/list/complex-list'
 import { FlyoutMenu } from '#ccl/component/navigation/flyout-menu'
 import { type GhostAccount, Hero } from '#ccl/component/prompt/prompt'
 import { content } from '#framework/cms'
-import { external } from '#framework/external'
+import { Mask } from '#framework/external'
 import { screen, TabIndex } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
@@ -86,7 +86,7 @@ class AccountListViewController extends ViewController<AccountListViewModel> {
 
   onAccountTap(_list: unknown, _row: unknown, account: OverviewAccount): void {
     if (account.AccountNotServiceable) return showMessage('M464')
-    external.Mask.showMask()
+    Mask.showMask()
     this.fire('accountSelected', account.AccountIndex)
   }
 

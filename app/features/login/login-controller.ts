@@ -2,7 +2,7 @@ import { ADBHelper } from '#analytics/adb-helper'
 import { buildServiceMessageData } from '#analytics/records'
 import { type LoginOption, Security } from '#api/security/security'
 import { done } from '#framework/done'
-import { external as framework } from '#framework/external'
+import { Device, Mask } from '#framework/external'
 import { Feature } from '#framework/feature'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { codeOf, type Failure } from '#framework/requests/failure'
@@ -105,7 +105,7 @@ export class LoginController extends PromptsController {
 
   /** On Android the phone has its own answer to Back on the login screen. What lies over that only closes. */
   override customHandleBackButton(): boolean {
-    const isAndroid = framework.Device.information().platform === 'Android'
+    const isAndroid = Device.information().platform === 'Android'
     if (!isAndroid || navigationHistory.current?.url === FORGOTTEN) return false
     qmPlugins.nativeView.handleNativeLoginBackButton()
     return true
@@ -219,7 +219,7 @@ export class LoginController extends PromptsController {
 
   /** Sends an answer. Whatever comes of it, `wipe` forgets what the member has entered. */
   private logIn(answer: object, option: LoginOption, wipe = () => {}): void {
-    framework.Mask.showMask()
+    Mask.showMask()
     const type = option === 'RCAForgottenPassnumber' ? 'RCA' : option
     done(
       send(answer, option)
@@ -312,5 +312,5 @@ const offeredCards = () => offerCards(loginData().RcaFactorDetails!.Cards)
 async function send(answer: object, option: LoginOption): Promise<LoginResponseModel> {
   const { rsa, aes } = await encrypted(answer)
   app.ensureAppFullyLoaded()
-  return Security.login(rsa, aes, option, framework.Device.information().sessionId)
+  return Security.login(rsa, aes, option, Device.information().sessionId)
 }

@@ -8,7 +8,7 @@ import { display } from '#framework/display'
 import type { Envelope } from '#framework/requests/envelope'
 import { session } from '#framework/session'
 import { AccessibilityHelper } from '#phone/accessibility-helper'
-import { external as helpers } from '#phone/external'
+import { CrashLog } from '#phone/external'
 import { app } from '#shell/application'
 import { type Circumstances, playPhone } from '#shell/fixture'
 import { journey } from '#shell/journeys'
@@ -78,7 +78,7 @@ async function open(offer: Partial<typeof offered> = {}, given: Circumstances = 
     encrypted.push(answer as object)
     return encrypt(answer)
   }
-  Object.assign(helpers.CrashLog, { log: (text: string) => told.push(text.replace('Show message - ', '')) })
+  Object.assign(CrashLog, { log: (text: string) => told.push(text.replace('Show message - ', '')) })
   vi.spyOn(Security, 'login').mockClear()
   session.set('LoginOrEnrolmentSignedData', structuredClone({ ...offered, ...offer }))
   controller.showLogIn()

@@ -4,7 +4,7 @@ import { SavingsGoal } from '#api/accounts/savings-goal'
 import { promptContext } from '#api/campaigns/prompt-context'
 import { Customer } from '#api/customer/customer'
 import { done } from '#framework/done'
-import { external as framework } from '#framework/external'
+import { Device } from '#framework/external'
 import { session } from '#framework/session'
 import type { LoginResponseModel } from '#model/security/login'
 import { LocalStorageHelper } from '#phone/local-storage'
@@ -47,7 +47,7 @@ export function reportLogin(type: LoginType): void {
 /** Makes the fingers or faces count that are enrolled on the phone now. Where the service refuses, the member sets up anew. */
 export async function renewBiometricKey(): Promise<void> {
   const { biometry } = qmPlugins
-  if (framework.Device.information().platform === 'iOS') return biometry.update()
+  if (Device.information().platform === 'iOS') return biometry.update()
   const key = await new Promise<[rsa: string, aes: string] | null>((resolve) =>
     biometry.generateKeyPair(
       (...blocks) => resolve(blocks),

@@ -3,15 +3,15 @@ import axe from 'axe-core'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ADBHelper } from '#analytics/adb-helper'
 import { createTitlebar } from '#ccl/component/navigation/titlebar'
-import { external as library } from '#ccl/external'
+import { ADBHelper as ADBHelperHook, Mask } from '#ccl/external'
 import { CMS } from '#framework/cms'
 import { OrchestrationController } from '#framework/controller'
 import { display } from '#framework/display'
-import { external as framework } from '#framework/external'
+import { ApiIndicator, Authentication, Device, Dialogs, Mask as MaskHook, Titlebar } from '#framework/external'
 import { getMessageView } from '#framework/message'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { showMessage } from '#messages/show'
-import { external as helpers } from '#phone/external'
+import { CrashLog, Overlays } from '#phone/external'
 import { CardStack } from '#screen/card-stack'
 import { titlebarHandlers } from '#shell/titlebar-handlers'
 import { MessageController } from './message-controller'
@@ -30,20 +30,20 @@ class Elsewhere extends OrchestrationController {
 
 const confirm = vi.fn()
 const quiet = () => {}
-Object.assign(framework.ApiIndicator, { extendApiIndicator: quiet })
-Object.assign(framework.Authentication, {
+Object.assign(ApiIndicator, { extendApiIndicator: quiet })
+Object.assign(Authentication, {
   isConsentSession: () => false,
   isLoggedIn: () => false,
   isLoggedInWithGuid: () => false,
 })
-Object.assign(framework.Device, { information: () => ({ platform: 'iOS' }) })
-Object.assign(framework.Dialogs, { confirm })
-Object.assign(framework.Mask, { hideMask: quiet })
-Object.assign(framework.Titlebar, { create: createTitlebar })
-Object.assign(library.ADBHelper, { setNavigationData: quiet, startPageTimer: quiet })
-Object.assign(library.Mask, { showMask: quiet })
-Object.assign(helpers.CrashLog, { log: quiet })
-Object.assign(helpers.Overlays, { hideLoadingScreen: quiet })
+Object.assign(Device, { information: () => ({ platform: 'iOS' }) })
+Object.assign(Dialogs, { confirm })
+Object.assign(MaskHook, { hideMask: quiet })
+Object.assign(Titlebar, { create: createTitlebar })
+Object.assign(ADBHelperHook, { setNavigationData: quiet, startPageTimer: quiet })
+Object.assign(Mask, { showMask: quiet })
+Object.assign(CrashLog, { log: quiet })
+Object.assign(Overlays, { hideLoadingScreen: quiet })
 
 vi.spyOn(ADBHelper, 'trackState').mockReturnValue()
 

@@ -1,4 +1,4 @@
-import { external as framework } from '#framework/external'
+import { Authentication } from '#framework/external'
 import { codedFailure } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { type EncryptedBlocks, qmPlugins } from '#shell/plugins'
@@ -35,7 +35,7 @@ export async function encrypted(answer: object): Promise<EncryptedBlocks> {
   try {
     return await qmPlugins.security.encrypt(answer)
   } catch {
-    const code = framework.Authentication.isConsentSession() ? 'CM042' : 'M001'
+    const code = Authentication.isConsentSession() ? 'CM042' : 'M001'
     throw { ...codedFailure(code, null), description: 'Failed to generate encryption block.' }
   }
 }

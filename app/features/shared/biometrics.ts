@@ -1,6 +1,6 @@
 import { display } from '#framework/display'
 import { done } from '#framework/done'
-import { external as framework } from '#framework/external'
+import { Device } from '#framework/external'
 import type { View } from '#framework/screen'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
@@ -15,7 +15,7 @@ const FIRST_LOOK = 300
 export type BiometryKind = 'face' | 'touch' | 'android'
 
 export function biometryKind(): BiometryKind {
-  if (framework.Device.information().platform === 'Android') return 'android'
+  if (Device.information().platform === 'Android') return 'android'
   return qmPlugins.biometry.type === 'face' ? 'face' : 'touch'
 }
 

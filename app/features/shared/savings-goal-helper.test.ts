@@ -1,17 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ADBHelper } from '#analytics/adb-helper'
-import { external as framework } from '#framework/external'
+import { Dialogs, Mask } from '#framework/external'
 import { playService } from '#framework/requests/fixture'
 import { session } from '#framework/session'
 import { AccountModel } from '#model/accounts/account'
 import { SavingsGoalModel } from '#model/accounts/savings-goal'
-import { external } from '#phone/external'
+import { CrashLog } from '#phone/external'
 import { SavingsGoalHelper } from './savings-goal-helper'
 
 const alert = vi.fn()
-Object.assign(framework.Dialogs, { alert })
-Object.assign(framework.Mask, { hideMask: () => {} })
-Object.assign(external.CrashLog, { log: () => {} })
+Object.assign(Dialogs, { alert })
+Object.assign(Mask, { hideMask: () => {} })
+Object.assign(CrashLog, { log: () => {} })
 vi.spyOn(ADBHelper, 'trackState').mockReturnValue()
 
 beforeEach(() => void alert.mockReset())

@@ -1,4 +1,4 @@
-import { external } from '#framework/external'
+import { Device } from '#framework/external'
 import { DeviceIdentification, type DeviceRule } from '#phone/device'
 
 interface Criteria {
@@ -21,7 +21,7 @@ export function messageAppliesToThisDevice(criteria: string): boolean {
 
 function describesThisDevice(criteria: Criteria): boolean {
   const { getAppVersion, matchDevice, matchVersion } = DeviceIdentification
-  const { platform, version } = external.Device.information()
+  const { platform, version } = Device.information()
   // A message that names one system alone is not for the other.
   const namesSystem = Object.values(systems).some((key) => key in criteria)
   return (

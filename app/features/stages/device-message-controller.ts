@@ -1,6 +1,6 @@
 import { ADBHelper } from '#analytics/adb-helper'
 import { CMS } from '#framework/cms'
-import { external as framework } from '#framework/external'
+import { Mask } from '#framework/external'
 import { noHtmlTags } from '#framework/formatters/texts'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { messageAppliesToThisDevice } from './device-criteria'
@@ -28,7 +28,7 @@ export class DeviceMessageController extends BaseStartupController {
 
   /** The next stage may take its time, and would be passed over by a second tap. */
   onContinue(): void {
-    framework.Mask.showMask()
+    Mask.showMask()
     this.goToNextStage()
   }
 }

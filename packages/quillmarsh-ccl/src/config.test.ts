@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
-import { external } from '#framework/external'
+import { Device } from '#framework/external'
 import { Config } from './config'
 
 test('each phone gets the page of its own store', () => {
   const store = (platform: string) => {
-    Object.assign(external.Device, { information: () => ({ platform }) })
+    Object.assign(Device, { information: () => ({ platform }) })
     return new URL(Config.App.Url.AppStore).hostname
   }
   expect(['iOS', 'Android'].map(store)).toEqual(['apps.apple.com', 'play.google.com'])

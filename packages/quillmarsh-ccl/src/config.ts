@@ -1,4 +1,4 @@
-import { external } from '#framework/external'
+import { Device } from '#framework/external'
 
 const website = 'https://www.quillmarsh.example'
 const onlineBank = 'https://onlinebanking.quillmarsh.example'
@@ -20,7 +20,7 @@ export const Config = {
       AuthUiWebroot: 'https://authorise.quillmarsh.example/' satisfies `${string}/`,
       /** The application's own page in the phone's store. */
       get AppStore() {
-        return external.Device.information().platform === 'iOS'
+        return Device.information().platform === 'iOS'
           ? 'https://apps.apple.com/gb/app/tallyport'
           : 'https://play.google.com/store/apps/details?id=example.quillmarsh.tallyport'
       },

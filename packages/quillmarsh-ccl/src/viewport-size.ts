@@ -1,14 +1,12 @@
 import { type ViewportSize, viewport } from '#screen/viewport'
-import { external } from './external'
-
-const { UIBreakpoints: begins } = external
+import { UIBreakpoints } from './external'
 
 // Each can be the rule of a responsive setting.
-export const isSmall = ({ width }: ViewportSize) => width >= 0 && width < begins.medium()
-export const isSmallOrMedium = ({ width }: ViewportSize) => width >= 0 && width < begins.large()
-export const isMedium = ({ width }: ViewportSize) => width >= begins.medium() && width < begins.large()
-export const isMediumOrLarge = ({ width }: ViewportSize) => width >= begins.medium()
-export const isLarge = ({ width }: ViewportSize) => width >= begins.large()
+export const isSmall = ({ width }: ViewportSize) => width >= 0 && width < UIBreakpoints.medium()
+export const isSmallOrMedium = ({ width }: ViewportSize) => width >= 0 && width < UIBreakpoints.large()
+export const isMedium = ({ width }: ViewportSize) => width >= UIBreakpoints.medium() && width < UIBreakpoints.large()
+export const isMediumOrLarge = ({ width }: ViewportSize) => width >= UIBreakpoints.medium()
+export const isLarge = ({ width }: ViewportSize) => width >= UIBreakpoints.large()
 export const isPortrait = ({ width, height }: ViewportSize) => width <= height
 export const isLandscape = ({ width, height }: ViewportSize) => width > height
 

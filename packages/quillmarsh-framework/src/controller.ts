@@ -1,6 +1,6 @@
 import { Emitter, type Handler } from '#screen/events'
 import { type DisplayOptions, display } from './display'
-import { external } from './external'
+import { ApiIndicator, Message } from './external'
 import { Feature, type FeatureName } from './feature'
 import { Navigation, navigationHistory, router } from './navigation'
 import type { Action, JourneyController } from './navigation-history'
@@ -80,7 +80,7 @@ export class OrchestrationController extends Emitter implements JourneyControlle
   /** Whether a feature is switched on; says so to the member where it is not, unless asked quietly. */
   canAccessFeature(feature: FeatureName, silent = false): boolean {
     const enabled = Feature.isEnabled(feature)
-    if (!enabled && !silent) external.Message.featureUnavailable()
+    if (!enabled && !silent) Message.featureUnavailable()
     return enabled
   }
 
@@ -121,7 +121,7 @@ export class OrchestrationController extends Emitter implements JourneyControlle
     const key = screen as unknown as ScreenClass
     const known = this.views.get(key) ?? globalViews.get(key)
     if (known) return known as V
-    external.ApiIndicator.extendApiIndicator('Loading...')
+    ApiIndicator.extendApiIndicator('Loading...')
     const view = key.create()
     const map = view.getIsGlobalView() ? globalViews : this.views
     map.set(key, view)
@@ -131,7 +131,7 @@ export class OrchestrationController extends Emitter implements JourneyControlle
       for (const [event, handler] of Object.entries(listeners))
         view.viewController.on(event, (...args) => handler.apply(this, args))
     }
-    external.ApiIndicator.extendApiIndicator(null)
+    ApiIndicator.extendApiIndicator(null)
     return view as V
   }
 

@@ -2,7 +2,7 @@ import type { CardStack } from '#screen/card-stack'
 import type { Component } from '#screen/component'
 import { Emitter } from '#screen/events'
 import { type Direction, slideIn, slideOut } from '#screen/motion'
-import { external } from './external'
+import { ApiIndicator } from './external'
 import { locationFollows, Navigation, navigationHistory } from './navigation'
 import type { Action } from './navigation-history'
 import type { View } from './screen'
@@ -52,10 +52,10 @@ export class Display extends Emitter {
 
   /** Answers false when the screen is on view already. */
   showView(view: View, options: DisplayOptions = {}): boolean {
-    external.ApiIndicator.extendApiIndicator('Loading...')
+    ApiIndicator.extendApiIndicator('Loading...')
     const isNew = this.bringForward(view, options)
     this.fire('show', view, isNew)
-    external.ApiIndicator.extendApiIndicator(null)
+    ApiIndicator.extendApiIndicator(null)
     return isNew
   }
 

@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import { done } from './done'
-import { external } from './external'
+import { Failures } from './external'
 
 test('a coded failure becomes its message', async () => {
   const show = vi.fn()
-  Object.assign(external.Failures, { show })
+  Object.assign(Failures, { show })
   done(Promise.reject({ errorCode: 'M011', description: 'http-technical-problem' }))
   done(Promise.reject({ errorCode: 'M002' }))
   await vi.waitFor(() =>
@@ -25,7 +25,7 @@ test.each([
     },
   ],
 ])("%s reaches the page's error handler", async (_, failure, show) => {
-  Object.assign(external.Failures, { show })
+  Object.assign(Failures, { show })
   const reported = new Promise<ErrorEvent>((resolve) => {
     addEventListener(
       'error',

@@ -1,4 +1,4 @@
-import { external } from './external'
+import { Failures } from './external'
 import { codeOf, type Failure } from './requests/failure'
 
 /**
@@ -16,5 +16,5 @@ export function done(work: Promise<unknown>): void {
 function showFailure(error: unknown): void {
   const code = codeOf(error)
   if (!code) throw error
-  external.Failures.show(code, (error as Failure).description ?? null)
+  Failures.show(code, (error as Failure).description ?? null)
 }

@@ -23,86 +23,85 @@ export interface NativeResponse {
 
 export type Answer<T = unknown> = (value: T) => void
 
-/** What the framework needs of the application. The launch hands it in; until then each operation says that it is missing. */
-export const external = {
-  ApiIndicator: hook<{
-    apiIndicate(text: string): void
-    apiReturned(stillRunning: number): void
-    /** Keeps the indicator up while screens are built; null ends that. */
-    extendApiIndicator(text: string | null): void
-  }>('Quillmarsh.DDF.external.ApiIndicator'),
+// What the framework needs of the application. The launch hands it in; until then each operation says that it is missing.
 
-  LocalStorage: hook<{
-    storeString(keyAndText: [string, string], success: Answer, failure: Answer): void
-    getStoredString(key: [string], success: Answer<string>, failure: Answer): void
-    removeStoredString(key: [string], success: Answer, failure: Answer): void
-    resetLocalStorage(success: Answer, failure: Answer): void
-  }>('Quillmarsh.DDF.external.LocalStorage'),
+export const ApiIndicator = hook<{
+  apiIndicate(text: string): void
+  apiReturned(stillRunning: number): void
+  /** Keeps the indicator up while screens are built; null ends that. */
+  extendApiIndicator(text: string | null): void
+}>('Quillmarsh.DDF.external.ApiIndicator')
 
-  Mask: hook<{ showMask(): void; hideMask(): void }>('Quillmarsh.DDF.external.Mask'),
+export const LocalStorage = hook<{
+  storeString(keyAndText: [string, string], success: Answer, failure: Answer): void
+  getStoredString(key: [string], success: Answer<string>, failure: Answer): void
+  removeStoredString(key: [string], success: Answer, failure: Answer): void
+  resetLocalStorage(success: Answer, failure: Answer): void
+}>('Quillmarsh.DDF.external.LocalStorage')
 
-  Message: hook<{
-    featureUnavailable(): void
-    /** Some of what the member entered on a form is missing or wrong. */
-    invalidForm(): void
-  }>('Quillmarsh.DDF.external.Message'),
+export const Mask = hook<{ showMask(): void; hideMask(): void }>('Quillmarsh.DDF.external.Mask')
 
-  Security: hook<{
-    verifySignature(textAndSignature: [string, string], success: Answer, failure: Answer): void
-  }>('Quillmarsh.DDF.external.Security'),
+export const Message = hook<{
+  featureUnavailable(): void
+  /** Some of what the member entered on a form is missing or wrong. */
+  invalidForm(): void
+}>('Quillmarsh.DDF.external.Message')
 
-  /** The road to the back end: the phone performs every remote request outside the web view. */
-  RequestHandler: hook<{
-    makeRequest(
-      method: string,
-      url: string,
-      body: string,
-      contentType: string,
-      clientContext: string,
-      canary: string | null,
-      success: Answer<NativeResponse>,
-      failure: Answer<NativeResponse>,
-    ): void
-  }>('Quillmarsh.DDF.external.RequestHandler'),
+export const Security = hook<{
+  verifySignature(textAndSignature: [string, string], success: Answer, failure: Answer): void
+}>('Quillmarsh.DDF.external.Security')
 
-  /** The second script, with everything that a member needs only after login. */
-  DelayLoad: hook<{
-    isFullyLoaded(): boolean
-    /** Runs it at once, or as soon as the rest is there; asks for the rest where nobody has yet. */
-    executeWhenFullyLoaded(run: () => void): void
-  }>('Quillmarsh.DDF.external.DelayLoad'),
+/** The road to the back end: the phone performs every remote request outside the web view. */
+export const RequestHandler = hook<{
+  makeRequest(
+    method: string,
+    url: string,
+    body: string,
+    contentType: string,
+    clientContext: string,
+    canary: string | null,
+    success: Answer<NativeResponse>,
+    failure: Answer<NativeResponse>,
+  ): void
+}>('Quillmarsh.DDF.external.RequestHandler')
 
-  /** Makes the bar at the top of a screen, docked there, from a screen's `titlebar`. */
-  Titlebar: hook<{ create(config: object): Component }>('Quillmarsh.DDF.external.Titlebar'),
+/** The second script, with everything that a member needs only after login. */
+export const DelayLoad = hook<{
+  isFullyLoaded(): boolean
+  /** Runs it at once, or as soon as the rest is there; asks for the rest where nobody has yet. */
+  executeWhenFullyLoaded(run: () => void): void
+}>('Quillmarsh.DDF.external.DelayLoad')
 
-  Device: hook<{ information(): DeviceInformation }>('Quillmarsh.DDF.external.Device'),
+/** Makes the bar at the top of a screen, docked there, from a screen's `titlebar`. */
+export const Titlebar = hook<{ create(config: object): Component }>('Quillmarsh.DDF.external.Titlebar')
 
-  /** The name that the society has given the application; the service logs it with each request. */
-  Application: hook<{ name(): string }>('Quillmarsh.DDF.external.Application'),
+export const Device = hook<{ information(): DeviceInformation }>('Quillmarsh.DDF.external.Device')
 
-  Authentication: hook<{
-    /** Whether the application serves a provider's consent instead of the member's own session. */
-    isConsentSession(): boolean
-    /** Fully logged in, in either kind of session. */
-    isLoggedIn(): boolean
-    /** The phone is recognised by its device identifier, but the member hasn't logged in yet. */
-    isLoggedInWithGuid(): boolean
-  }>('Quillmarsh.DDF.external.Authentication'),
+/** The name that the society has given the application; the service logs it with each request. */
+export const Application = hook<{ name(): string }>('Quillmarsh.DDF.external.Application')
 
-  /** The phone's own dialogs. The confirm answers with the button's position from 1, or 0 when dismissed. */
-  Dialogs: hook<{
-    alert(text: string, answer: () => void, title: string, button: string): void
-    confirm(text: string, answer: Answer<number>, title: string, buttons: string[]): void
-  }>('Quillmarsh.DDF.external.Dialogs'),
+export const Authentication = hook<{
+  /** Whether the application serves a provider's consent instead of the member's own session. */
+  isConsentSession(): boolean
+  /** Fully logged in, in either kind of session. */
+  isLoggedIn(): boolean
+  /** The phone is recognised by its device identifier, but the member hasn't logged in yet. */
+  isLoggedInWithGuid(): boolean
+}>('Quillmarsh.DDF.external.Authentication')
 
-  /** Shows a coded failure as its catalogued message. Says whether the message takes the whole screen. */
-  Failures: hook<{
-    show(code: string, description: string | null): void
-    fillsScreen(code: string): boolean
-  }>('Quillmarsh.DDF.external.Failures'),
+/** The phone's own dialogs. The confirm answers with the button's position from 1, or 0 when dismissed. */
+export const Dialogs = hook<{
+  alert(text: string, answer: () => void, title: string, button: string): void
+  confirm(text: string, answer: Answer<number>, title: string, buttons: string[]): void
+}>('Quillmarsh.DDF.external.Dialogs')
 
-  BusinessRules: hook<{
-    /** Whether the text is a UK mobile number. */
-    BABR1546(text: string): boolean
-  }>('Quillmarsh.DDF.external.BusinessRules'),
-}
+/** Shows a coded failure as its catalogued message. Says whether the message takes the whole screen. */
+export const Failures = hook<{
+  show(code: string, description: string | null): void
+  fillsScreen(code: string): boolean
+}>('Quillmarsh.DDF.external.Failures')
+
+export const BusinessRules = hook<{
+  /** Whether the text is a UK mobile number. */
+  BABR1546(text: string): boolean
+}>('Quillmarsh.DDF.external.BusinessRules')

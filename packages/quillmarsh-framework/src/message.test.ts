@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Wording } from '#screen/fields'
 import { html, trustedMarkup } from '#screen/markup'
-import { type DeviceInformation, external } from './external'
+import { Device, type DeviceInformation, Dialogs, Mask } from './external'
 import {
   displayAlertDialog,
   forgetOpenDialogs,
@@ -14,11 +14,11 @@ import {
 const alert = vi.fn()
 const confirm = vi.fn()
 const hideMask = vi.fn()
-Object.assign(external.Dialogs, { alert, confirm })
-Object.assign(external.Mask, { hideMask })
+Object.assign(Dialogs, { alert, confirm })
+Object.assign(Mask, { hideMask })
 
 function phoneIs(platform: DeviceInformation['platform']): void {
-  Object.assign(external.Device, { information: () => ({ platform }) })
+  Object.assign(Device, { information: () => ({ platform }) })
 }
 
 const tapped: string[] = []

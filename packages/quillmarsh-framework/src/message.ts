@@ -1,7 +1,7 @@
 import type { Handler } from '#screen/events'
 import { value, type Wording } from '#screen/fields'
 import { Markup, textOf } from '#screen/markup'
-import { external } from './external'
+import { Device, Dialogs, Mask } from './external'
 import type { ScreenClass, View } from './screen'
 import { ViewModel } from './view-model'
 
@@ -123,18 +123,18 @@ export function displayAlertDialog(config: MessageConfig): void {
   else {
     const { title, text, primaryButton } = config
     const answer = unlessForgotten(() => press(primaryButton))
-    external.Dialogs.alert(stripOutHtmlTags(text), answer, stripOutHtmlTags(title), primaryButton?.text ?? '')
+    Dialogs.alert(stripOutHtmlTags(text), answer, stripOutHtmlTags(title), primaryButton?.text ?? '')
   }
-  external.Mask.hideMask()
+  Mask.hideMask()
 }
 
 function displayConfirmDialog({ title, text, primaryButton, secondaryButton }: MessageConfig): void {
   // Android's dialogs have three places; the one in the middle stays empty.
-  const gap = external.Device.information().platform === 'Android' ? [null] : []
+  const gap = Device.information().platform === 'Android' ? [null] : []
   const buttons = [secondaryButton, ...gap, primaryButton]
   const answer = unlessForgotten((position: number) => press(position === 0 ? secondaryButton : buttons[position - 1]))
   const labels = buttons.map((button) => button?.text ?? '')
-  external.Dialogs.confirm(stripOutHtmlTags(text), answer, stripOutHtmlTags(title), labels)
+  Dialogs.confirm(stripOutHtmlTags(text), answer, stripOutHtmlTags(title), labels)
 }
 
 let forgotten = 0

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { OrchestrationController } from './controller'
-import { external } from './external'
+import { DelayLoad, Mask, Message } from './external'
 import { Feature } from './feature'
 import { Navigation, type NavigationOptions, navigationHistory } from './navigation'
 
@@ -55,8 +55,8 @@ const urls = () => navigationHistory.actions.map(({ url }) => url).join(' ')
 const go = (url: string, options: NavigationOptions = {}) => Navigation.redirectTo(url, false, options)
 
 beforeEach(() => {
-  Object.assign(external.Mask, { hideMask })
-  Object.assign(external.Message, { featureUnavailable })
+  Object.assign(Mask, { hideMask })
+  Object.assign(Message, { featureUnavailable })
   Feature.setFeatures([{ Name: 'Help', On: true }])
   parent.stays = false
   go('o/three', { clearHistory: true, forceLeave: true })
@@ -132,8 +132,8 @@ test('an unknown route waits for the rest of the application, then ends on a mes
   const waiting: (() => void)[] = []
   const showMask = vi.fn()
   let loaded = false
-  Object.assign(external.Mask, { showMask })
-  Object.assign(external.DelayLoad, {
+  Object.assign(Mask, { showMask })
+  Object.assign(DelayLoad, {
     isFullyLoaded: () => loaded,
     executeWhenFullyLoaded: (run: () => void) => waiting.push(run),
   })

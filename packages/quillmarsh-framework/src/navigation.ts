@@ -1,6 +1,6 @@
 import type { Handler } from '#screen/events'
 import { QueryRouter, type RecognisedRoute } from '#screen/router'
-import { external } from './external'
+import { DelayLoad, Mask } from './external'
 import { type Action, type AtypicalAnimation, type JourneyController, NavigationHistory } from './navigation-history'
 
 export interface NavigationOptions {
@@ -40,15 +40,15 @@ export const Navigation = {
       const isOnView = url === shownUrl && url === navigationHistory.current?.url
       if (options || !isOnView || route.target.controller.answersAgain(url)) {
         dispatch(route, atypicalAnimation, options ?? {})
-      } else external.Mask.hideMask()
+      } else Mask.hideMask()
       return
     }
-    if (external.DelayLoad.isFullyLoaded()) {
+    if (DelayLoad.isFullyLoaded()) {
       if (url === 'message/M011') throw new Error('No controller answers the message routes')
       Navigation.redirectTo('message/M011', null, { clearHistory: true, forceLeave: true })
     } else {
-      external.Mask.showMask()
-      external.DelayLoad.executeWhenFullyLoaded(() => Navigation.redirectTo(url, atypicalAnimation, options))
+      Mask.showMask()
+      DelayLoad.executeWhenFullyLoaded(() => Navigation.redirectTo(url, atypicalAnimation, options))
     }
   },
 
@@ -111,7 +111,7 @@ function dispatch(
   const current = navigationHistory.current
   const action: Action = { ...route, ...route.target, atypicalAnimation, backFromAction: null }
   // Who stays where they are can go on there.
-  if (!leaveAndStart(action, current, options)) return external.Mask.hideMask()
+  if (!leaveAndStart(action, current, options)) return Mask.hideMask()
   rewriteHistory(action, current, options)
   navigationHistory.add(action)
   action.handler.apply(action.controller, [...action.args])

@@ -7,7 +7,7 @@ import { Input } from '#screen/input'
 import { html } from '#screen/markup'
 import { OrchestrationController } from './controller'
 import { display } from './display'
-import { external } from './external'
+import { ApiIndicator, Mask } from './external'
 import { Navigation, navigationHistory } from './navigation'
 import { screen } from './screen'
 import { ViewController } from './view-controller'
@@ -88,8 +88,8 @@ const root = Container.create({ layout: 'fit' })
 const hideMask = vi.fn()
 
 beforeEach(() => {
-  Object.assign(external.ApiIndicator, { extendApiIndicator: () => {} })
-  Object.assign(external.Mask, { hideMask })
+  Object.assign(ApiIndicator, { extendApiIndicator: () => {} })
+  Object.assign(Mask, { hideMask })
   hideMask.mockClear()
   const main = root.add(CardStack.create())
   const subWrapper = root.add(Container.create({ hidden: true, layout: 'fit' }))

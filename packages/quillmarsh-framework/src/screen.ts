@@ -2,7 +2,7 @@ import type { Component, Config } from '#screen/component'
 import type { Container } from '#screen/container'
 import { flag, text, value } from '#screen/fields'
 import { type Bindable, ViewModelBinder } from './binder'
-import { external } from './external'
+import { Titlebar } from './external'
 import { ViewController, type ViewControllerClass } from './view-controller'
 import { ViewModel } from './view-model'
 
@@ -117,7 +117,7 @@ export function screen<
     }
 
     private placeTitlebar(config: object): void {
-      const bar = external.Titlebar.create(config)
+      const bar = Titlebar.create(config)
       this.titlebar = bar
       const { placeTitleBar } = this as { placeTitleBar?: (bar: Component) => void }
       if (placeTitleBar) placeTitleBar.call(this, bar)

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { external } from './external'
+import { BusinessRules } from './external'
 import { type Check, validations } from './validations'
 
 type Declaration<T extends Check = Check> = T extends Check ? Omit<T, 'field' | 'type'> : never
@@ -83,7 +83,7 @@ const cases: Case[] = [
 
 beforeEach(() => {
   vi.useFakeTimers({ now: today, toFake: ['Date'] })
-  Object.assign(external.BusinessRules, { BABR1546: (text: string) => /^(07|\+447)\d{9}$/.test(text) })
+  Object.assign(BusinessRules, { BABR1546: (text: string) => /^(07|\+447)\d{9}$/.test(text) })
 })
 afterEach(() => void vi.useRealTimers())
 

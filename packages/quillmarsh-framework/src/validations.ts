@@ -1,7 +1,7 @@
 import { convert } from '#screen/kinds'
 import { getDateWithoutTimeStamp, isValidDate } from './calendar'
 import { formatDate } from './date-format'
-import { external } from './external'
+import { BusinessRules } from './external'
 
 /** What a check may read besides the value: the other fields of the same view model. */
 export interface Values {
@@ -161,7 +161,7 @@ export const validations: { readonly [Type in CheckType]: Validation<Declaration
   Mod10Check: { check: (_, value) => !value || hasCheckDigit(String(value).replace(/\D/g, '')) },
   validateCardPrefix: { check: ({ prefixes }, value) => !value || !prefixes.includes(String(value).slice(0, 6)) },
   validateMobileNumber: {
-    check: (_, value) => /^\d+$/.test(asText(value)) && external.BusinessRules.BABR1546(asText(value)),
+    check: (_, value) => /^\d+$/.test(asText(value)) && BusinessRules.BABR1546(asText(value)),
   },
 
   sequenceOfPassnumberDigits: { check: (_, value) => !isRunOf('0123456789', value) },

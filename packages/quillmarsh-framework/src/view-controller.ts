@@ -1,6 +1,6 @@
 import type { Component } from '#screen/component'
 import { Emitter } from '#screen/events'
-import { external } from './external'
+import { Message } from './external'
 import { Navigation } from './navigation'
 import type { ViewModel } from './view-model'
 
@@ -43,7 +43,7 @@ export class ViewController<M extends ViewModel = ViewModel> extends Emitter {
   /** Whether the member's entries are in order. If not, says so, besides what stands at the fields. */
   validateForm(): boolean {
     const valid = this.viewModel.isValid()
-    if (!valid) external.Message.invalidForm()
+    if (!valid) Message.invalidForm()
     return valid
   }
 

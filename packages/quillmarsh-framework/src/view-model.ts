@@ -2,7 +2,7 @@ import { Emitter } from '#screen/events'
 import { type Field, type Fields, fresh, type ValuesOf, type Wording } from '#screen/fields'
 import { Markup } from '#screen/markup'
 import { fillTemplate } from './binding'
-import { external } from './external'
+import { Mask } from './external'
 import { type Check, validations } from './validations'
 
 export interface ValidationError {
@@ -155,7 +155,7 @@ export class ViewModel extends Emitter {
     const errors = arguments.length > 1 ? this.getValidationErrors(field, value) : this.getValidationErrors(field)
     this.errorDisplay?.setErrors(errors)
     if (errors.length) {
-      external.Mask.hideMask()
+      Mask.hideMask()
       this.fire('validationfailed', errors)
     }
     return errors

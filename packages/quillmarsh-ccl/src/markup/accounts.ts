@@ -8,7 +8,7 @@ import { accessibleDate, accessibleTime, date } from '#framework/formatters/date
 import { accessibleAccountNumber } from '#framework/formatters/identifiers'
 import { session } from '#framework/session'
 import { html, type Markup } from '#screen/markup'
-import { external } from '../external'
+import { BusinessRules } from '../external'
 import { createTag } from '../images'
 import { type Cells, captioned, newBadge, row, sentence } from './row'
 
@@ -100,7 +100,7 @@ export function accountCells(account: AccountRow, { full = false, known = true, 
   const { AccountGroupType: group, Balance, AvailableBalance, AccountNotServiceable } = account
   const hasAvailable = known && (!full || (account.ShowAvailableBalance && AvailableBalance !== null))
   const at = dated ? account.BalanceTimestamp : null
-  const isNew = full && external.BusinessRules.BABR2076(account)
+  const isNew = full && BusinessRules.BABR2076(account)
   const shown = (value: number | null) =>
     full ? amountIfAvailable(value, false, true, group) : amountIfAvailableElseNA(value)
   return {
@@ -128,6 +128,6 @@ const withCards = ['CurrentAccount', 'CreditCard', 'CardSavings']
 /** The card that belongs to an account, where the screen has room for it. */
 export function cardPicture({ AccountType, AccountGroupType }: AccountRow): Markup | null {
   if (!withCards.includes(AccountGroupType)) return null
-  const { imageName } = external.BusinessRules.BABR0007b_GetCardImageInfo(AccountType, AccountGroupType)
+  const { imageName } = BusinessRules.BABR0007b_GetCardImageInfo(AccountType, AccountGroupType)
   return createTag(imageName, { cls: 'ccl-card-icon ccl-visible-medium' })
 }

@@ -1,7 +1,7 @@
 import { accessibleExpiryDate, shortMonthAndYear } from '#framework/formatters/dates'
 import { accessibleAccountNumberOnly, accessibleCardNumberOnly } from '#framework/formatters/identifiers'
 import { html, type Markup } from '#screen/markup'
-import { external } from '../external'
+import { BusinessRules } from '../external'
 import { createTag } from '../images'
 import { type Cells, newBadge, row, sentence } from './row'
 
@@ -21,7 +21,7 @@ export interface CardRow {
 
 /** The card that a report is about. */
 export function CardDetails(card: CardRow): Markup {
-  const { imageName } = external.BusinessRules.BABR0007b_GetCardImageInfo(card.AccountType, card.AccountGroupType)
+  const { imageName } = BusinessRules.BABR0007b_GetCardImageInfo(card.AccountType, card.AccountGroupType)
   return row({ ...cardCells(card), picture: createTag(imageName, { cls: 'ccl-card-icon' }) })
 }
 
@@ -31,7 +31,7 @@ export function CardListItem(card: CardRow): Markup {
 
 function cardCells(card: CardRow): Cells {
   const { AccountNumber, MaskedPAN, IsCreditCard, ExpiryDate } = card
-  const isNew = external.BusinessRules.BABR2166(card.CardOrderDate)
+  const isNew = BusinessRules.BABR2166(card.CardOrderDate)
   return {
     spoken: sentence(
       card.CustomDescription,

@@ -1,5 +1,5 @@
 import { Emitter } from '#screen/events'
-import { external } from '../external'
+import { ApiIndicator } from '../external'
 
 /** "apiKeepalive" with each call to the service; "apiChallenge" with its details when a call waits for the member. */
 export const requestEvents = new Emitter()
@@ -9,10 +9,10 @@ let activeCalls = 0
 /** Keeps the text on the loading indicator until the work has ended, whichever way. */
 export function indicate(text: string, work: Promise<unknown>): void {
   activeCalls += 1
-  external.ApiIndicator.apiIndicate(text)
+  ApiIndicator.apiIndicate(text)
   const returned = () => {
     activeCalls -= 1
-    external.ApiIndicator.apiReturned(activeCalls)
+    ApiIndicator.apiReturned(activeCalls)
   }
   work.then(returned, returned)
 }

@@ -1,4 +1,4 @@
-import { external } from '../external'
+import { Authentication } from '../external'
 import { type Envelope, readEnvelope } from './envelope'
 import type { Reply } from './transport'
 
@@ -55,7 +55,7 @@ export function generateErrorObject(reply: Reply): Failure {
 
 function statusFailure(responseStatus: ResponseStatus): Failure {
   const { description, ...codes } = messages[responseStatus]
-  const [loggedIn, loggedOut] = external.Authentication.isConsentSession() ? codes.consent : codes.member
-  const errorCode = external.Authentication.isLoggedIn() ? loggedIn : loggedOut
+  const [loggedIn, loggedOut] = Authentication.isConsentSession() ? codes.consent : codes.member
+  const errorCode = Authentication.isLoggedIn() ? loggedIn : loggedOut
   return { errorCode, description, responseStatus, responseData: null, challenge: null, scaChallenge: null }
 }

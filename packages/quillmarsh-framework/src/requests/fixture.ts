@@ -1,4 +1,4 @@
-import { external, type NativeResponse } from '../external'
+import { ApiIndicator, Application, Authentication, Device, type NativeResponse, RequestHandler } from '../external'
 import type { Envelope } from './envelope'
 import { APIFactory } from './factory'
 
@@ -23,17 +23,17 @@ const WEB_ROOT = 'https://service.test/'
 export function playService(answers: Record<string, Envelope> = {}): SentRequest[] {
   const sent: SentRequest[] = []
   APIFactory.setWebRoot(WEB_ROOT)
-  Object.assign(external.ApiIndicator, { apiIndicate() {}, apiReturned() {} })
-  Object.assign(external.Application, { name: () => 'Quillmarsh' })
-  Object.assign(external.Authentication, {
+  Object.assign(ApiIndicator, { apiIndicate() {}, apiReturned() {} })
+  Object.assign(Application, { name: () => 'Quillmarsh' })
+  Object.assign(Authentication, {
     isConsentSession: () => false,
     isLoggedIn: () => true,
     isLoggedInWithGuid: () => false,
   })
-  Object.assign(external.Device, {
+  Object.assign(Device, {
     information: () => ({ manufacturer: 'Maker', model: 'One', platform: 'iOS', version: '17.2', appVersion: '8.1' }),
   })
-  Object.assign(external.RequestHandler, {
+  Object.assign(RequestHandler, {
     makeRequest(...[, url, body, contentType, clientContext, canary, success, failure]: MakeRequest) {
       const request: SentRequest = {
         path: url.slice(WEB_ROOT.length),
@@ -53,4 +53,4 @@ export function playService(answers: Record<string, Envelope> = {}): SentRequest
   return sent
 }
 
-type MakeRequest = Parameters<typeof external.RequestHandler.makeRequest>
+type MakeRequest = Parameters<typeof RequestHandler.makeRequest>

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { dateTime, integer, listOf, record, text } from '#screen/record'
-import { external, type NativeResponse } from '../external'
+import { ApiIndicator, Authentication, type NativeResponse } from '../external'
 import { session } from '../session'
 import { CallCancelled } from './call'
 import { API, type ChallengeDetails } from './challenge'
@@ -130,7 +130,7 @@ describe('failures', () => {
     ],
   ])('%s', async (_, respond, kind, loggedIn, failure) => {
     const answer = ask({ model: GoalModel })
-    Object.assign(external.Authentication, { isConsentSession: () => kind === 'consent', isLoggedIn: () => loggedIn })
+    Object.assign(Authentication, { isConsentSession: () => kind === 'consent', isLoggedIn: () => loggedIn })
     respond(sent[0]!)
     await expect(answer).rejects.toMatchObject(failure)
   })
@@ -191,7 +191,7 @@ describe('kept answers', () => {
   })
 
   test('a preload is unseen and never fails', async () => {
-    const indicate = vi.spyOn(external.ApiIndicator, 'apiIndicate')
+    const indicate = vi.spyOn(ApiIndicator, 'apiIndicate')
     const failing = goals().preload()
     sent[0]?.fail({ timedout: true })
     await failing
@@ -229,7 +229,7 @@ describe('challenges', () => {
 
   test('a call that waits for the member holds no indicator, nor does one that joins it', async () => {
     let shown = 0
-    Object.assign(external.ApiIndicator, { apiIndicate: () => (shown += 1), apiReturned: () => (shown -= 1) })
+    Object.assign(ApiIndicator, { apiIndicate: () => (shown += 1), apiReturned: () => (shown -= 1) })
     const goal = APIFactory.create({ url: 'Goals/Get', model: GoalModel }, null)
     const waiting = [goal.get()]
     expect(shown).toBe(1)

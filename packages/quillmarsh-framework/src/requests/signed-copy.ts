@@ -1,4 +1,4 @@
-import { external } from '../external'
+import { LocalStorage, Security } from '../external'
 import { indicate } from './activity'
 import { type RawReply, readEnvelope } from './envelope'
 
@@ -17,7 +17,7 @@ export const SignedCopy = {
   write(key: string, signature: string, content: string): Promise<void> {
     const written = new Promise<void>((resolve, reject) => {
       const failed = () => reject(new Error('Error saving to local storage.'))
-      external.LocalStorage.storeString([key, `${signature},${content}`], () => resolve(), failed)
+      LocalStorage.storeString([key, `${signature},${content}`], () => resolve(), failed)
     })
     indicate('Loading...', written)
     return written
@@ -27,14 +27,14 @@ export const SignedCopy = {
 async function readStored(key: string): Promise<RawReply | null> {
   const stored = await new Promise<string | null>((resolve, reject) => {
     const failed = () => reject(new Error('Error loading from local storage.'))
-    external.LocalStorage.getStoredString([key], resolve, failed)
+    LocalStorage.getStoredString([key], resolve, failed)
   })
   const [signature, responseText] = splitAtComma(stored ?? '')
   const envelope = readEnvelope(responseText)
   if (!envelope) return null
   await new Promise<unknown>((resolve, reject) => {
     const failed = () => reject(new Error('Cache signature verification failed.'))
-    external.Security.verifySignature([responseText, signature], resolve, failed)
+    Security.verifySignature([responseText, signature], resolve, failed)
   })
   return { data: envelope.Data ?? null, responseText, signature }
 }

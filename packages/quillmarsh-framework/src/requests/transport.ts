@@ -1,6 +1,6 @@
 import { readDate, writeDate } from '#screen/dates'
 import { WireRecord } from '#screen/record'
-import { external, type NativeResponse } from '../external'
+import { Application, Device, type NativeResponse, RequestHandler } from '../external'
 import { session } from '../session'
 
 type FormValue = string | number | boolean | Date | null
@@ -32,7 +32,7 @@ export function post(url: string, body: WireRecord | FormFields): Promise<Reply>
     }
     const failed = (response: NativeResponse) => resolve({ ...response, delivered: false })
     const canary = session.getCanary()
-    external.RequestHandler.makeRequest('POST', url, text, contentType, buildClientContext(), canary, succeeded, failed)
+    RequestHandler.makeRequest('POST', url, text, contentType, buildClientContext(), canary, succeeded, failed)
   })
 }
 
@@ -41,9 +41,9 @@ export function isRemoteUrl(url: string): boolean {
 }
 
 function buildClientContext(): string {
-  const { manufacturer, model, platform, version, appVersion } = external.Device.information()
+  const { manufacturer, model, platform, version, appVersion } = Device.information()
   const viewport = `${innerWidth}x${innerHeight}`
-  return [`${manufacturer} ${model}`, platform, version, external.Application.name(), appVersion, viewport].join('|')
+  return [`${manufacturer} ${model}`, platform, version, Application.name(), appVersion, viewport].join('|')
 }
 
 export function headerOf(response: NativeResponse, name: string): string | null {

@@ -1,7 +1,8 @@
 import { type Action, Component } from '#screen/component'
 import { flag, text, value } from '#screen/fields'
 import { html } from '#screen/markup'
-import { external, sourceComponent } from '../../external'
+import { ADBHelper, Mask } from '../../external'
+import { sourceComponent } from '../../user-action'
 
 /** How long the pressed look outlasts a tap, in milliseconds. */
 const PRESSED = 50
@@ -53,9 +54,9 @@ export class AbstractButton extends Component.with({
     const handler = this.getHandler()
     const run = handler && this.operation(handler)
     if (this.getSendNavigationData()) this.tellNavigation(this.label)
-    external.ADBHelper.startPageTimer(true, this)
+    ADBHelper.startPageTimer(true, this)
     this.element.classList.add(this.getPressedCls())
-    if (this.getMaskOnTap()) external.Mask.showMask()
+    if (this.getMaskOnTap()) Mask.showMask()
     if (this.getAutoLoad()) this.setLoading(true)
     super.onTap(event)
     if (run && !event.defaultPrevented) run(this, event)
@@ -63,7 +64,7 @@ export class AbstractButton extends Component.with({
   }
 
   protected tellNavigation(label: string): void {
-    external.ADBHelper.setNavigationData({ source: sourceComponent.Button, label })
+    ADBHelper.setNavigationData({ source: sourceComponent.Button, label })
   }
 
   /** How analytics know the button. */

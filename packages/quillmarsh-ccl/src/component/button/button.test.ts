@@ -4,7 +4,7 @@ import { standIns } from '#dev/look/stand-ins'
 import { Container } from '#screen/container'
 import { Input } from '#screen/input'
 import { html } from '#screen/markup'
-import { external } from '../../external'
+import { ADBHelper, Mask } from '../../external'
 import { BasicButton, PrimaryButton } from './basic-button'
 import { ProductPanelButton, ScopeButton } from './panel-button'
 
@@ -17,8 +17,8 @@ const tell =
 beforeEach(() => {
   told = []
   standIns()
-  Object.assign(external.Mask, { showMask: () => told.push('mask') })
-  Object.assign(external.ADBHelper, {
+  Object.assign(Mask, { showMask: () => told.push('mask') })
+  Object.assign(ADBHelper, {
     setNavigationData: ({ label }: { label: string }) => told.push(label),
     startPageTimer: () => told.push('timer'),
   })

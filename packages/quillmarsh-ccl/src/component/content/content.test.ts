@@ -3,7 +3,7 @@ import { standIns } from '#dev/look/stand-ins'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { trustedMarkup } from '#screen/markup'
-import { external } from '../../external'
+import { ADBHelper } from '../../external'
 import { ConcertinaItem } from './concertina-item'
 import { InfoLabel } from './info-label'
 import { ServiceMessage } from './service-message'
@@ -13,7 +13,7 @@ const tracked = vi.fn()
 
 beforeEach(() => {
   standIns()
-  Object.assign(external.ADBHelper, { trackAction: tracked })
+  Object.assign(ADBHelper, { trackAction: tracked })
   room.mount(document.body)
 })
 

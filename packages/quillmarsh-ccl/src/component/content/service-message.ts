@@ -2,8 +2,7 @@ import { stripOutHtmlTags } from '#framework/message'
 import { Component } from '#screen/component'
 import { type Wording, wording } from '#screen/fields'
 import { html, Markup, textOf } from '#screen/markup'
-import { sourceComponent } from '../../external'
-import { trackUserAction } from '../../user-action'
+import { sourceComponent, trackUserAction } from '../../user-action'
 import { ConcertinaItem } from './concertina-item'
 
 const LONGEST_TITLE = 185

@@ -5,7 +5,7 @@ import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
 import { Container } from '#screen/container'
 import { list, number } from '#screen/fields'
-import { external, type PickerOptions } from '../../external'
+import { AccessibilityHelper, ADBHelper, Picker, type PickerOptions } from '../../external'
 import { Checkbox } from './checkbox'
 import { Dropdown } from './dropdown'
 import { SearchField } from './search-field'
@@ -25,9 +25,9 @@ beforeEach(() => {
   vi.clearAllMocks()
   standIns()
   picker = null
-  Object.assign(external.ADBHelper, { trackAction: tracked })
-  Object.assign(external.AccessibilityHelper, { changeAccessibilityEnabledOnView: seen })
-  Object.assign(external.Picker, {
+  Object.assign(ADBHelper, { trackAction: tracked })
+  Object.assign(AccessibilityHelper, { changeAccessibilityEnabledOnView: seen })
+  Object.assign(Picker, {
     show: (asked: PickerOptions, answer: (chosen: number | 'cancel') => void) => {
       picker = { asked, answer }
     },

@@ -5,7 +5,7 @@ import { Component, type Config } from '#screen/component'
 import { date, flag, text, wording } from '#screen/fields'
 import { html, textOf } from '#screen/markup'
 import { write } from '#screen/template'
-import { external } from '../../external'
+import { AccessibilityHelper, DatePicker } from '../../external'
 import { getIconWithClass } from '../../icons'
 import { shownAndSpoken } from '../../spoken'
 import './date-field.css'
@@ -88,10 +88,10 @@ class DateInput extends Component.with({
       maxDateValidationTitle: this.getMaxDateValidationTitle(),
       maxDateValidationMessage: this.getMaxDateValidationMessage(),
     }
-    external.AccessibilityHelper.changeAccessibilityEnabledOnView(false)
-    external.DatePicker.show(request, (chosen) => {
+    AccessibilityHelper.changeAccessibilityEnabledOnView(false)
+    DatePicker.show(request, (chosen) => {
       this.take(isValidDate(chosen) ? chosen : null)
-      external.AccessibilityHelper.changeAccessibilityEnabledOnView(true)
+      AccessibilityHelper.changeAccessibilityEnabledOnView(true)
     })
     this.fire('edit', this)
   }

@@ -4,7 +4,7 @@ import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
 import { Container } from '#screen/container'
 import { date, flag } from '#screen/fields'
-import { type DatePickerOptions, external } from '../../external'
+import { DatePicker, type DatePickerOptions, Message } from '../../external'
 import { DateField, EditableRowDate } from './date-field'
 import { DateRange } from './date-range'
 
@@ -20,12 +20,12 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'], now: march(5, 15) })
   standIns()
   picker = dialog = null
-  Object.assign(external.DatePicker, {
+  Object.assign(DatePicker, {
     show: (asked: DatePickerOptions, answer: (chosen: Date | null) => void) => {
       picker = { asked, answer }
     },
   })
-  Object.assign(external.Message, {
+  Object.assign(Message, {
     showInvalid: (says: unknown, dismiss: () => void) => {
       dialog = { says, dismiss }
     },

@@ -2,7 +2,7 @@ import type { ViewModelBinder } from '#framework/binder'
 import { flag, number, text, value, wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import { write } from '#screen/template'
-import { external } from '../../external'
+import { AccessibilityHelper, Picker } from '../../external'
 import { getIconWithClass } from '../../icons'
 import { shownAndSpoken } from '../../spoken'
 import { AbstractButton } from '../button/abstract-button'
@@ -52,16 +52,16 @@ export class Dropdown extends AbstractButton.with({
   }
 
   protected pick(): void {
-    external.AccessibilityHelper.changeAccessibilityEnabledOnView(false)
+    AccessibilityHelper.changeAccessibilityEnabledOnView(false)
     const request = {
       items: this.texts(this.getDisplayKey()),
       selectedIndex: this.getSelected(),
       accessibilityItems: this.getAccessibilityTextKey() ? this.texts(this.getAccessibilityTextKey()) : [],
       titleLabel: this.getPickerTitle(),
     }
-    external.Picker.show(request, (chosen) => {
+    Picker.show(request, (chosen) => {
       if (chosen !== 'cancel') this.setSelected(chosen)
-      external.AccessibilityHelper.changeAccessibilityEnabledOnView(true)
+      AccessibilityHelper.changeAccessibilityEnabledOnView(true)
     })
   }
 

@@ -4,7 +4,7 @@ import { flag, number, text, value } from '#screen/fields'
 import { convert } from '#screen/kinds'
 import { html } from '#screen/markup'
 import { fill, write } from '#screen/template'
-import { external } from '../../external'
+import { ADBHelper, Keyboard } from '../../external'
 import { shownAndSpoken } from '../../spoken'
 import './editable-row.css'
 import { errorSettings } from './field-errors'
@@ -121,12 +121,12 @@ export class EditableRow extends Component.with({
     this.setEditing(true)
     this.fire('editTapped', this)
     this.field.focus()
-    external.Keyboard.show()
+    Keyboard.show()
   }
 
   /** Takes what was typed if the checks pass. Otherwise a dialog says why not, and the member types on. */
   commit(typeOn = true): void {
-    external.ADBHelper.startPageTimer(true)
+    ADBHelper.startPageTimer(true)
     const typed = this.typed
     if (!this.errors.accepts(typed, () => typeOn && this.field.focus())) return
     const old = this.getValue()
@@ -137,7 +137,7 @@ export class EditableRow extends Component.with({
   }
 
   private cancel(): void {
-    external.ADBHelper.startPageTimer(true)
+    ADBHelper.startPageTimer(true)
     this.setEditing(false)
     this.errors.mark(false)
     this.fire('CancelTapped', this)

@@ -1,4 +1,4 @@
-import { external } from '../../external'
+import { Message } from '../../external'
 import { type Field, FieldErrors } from './field-errors'
 
 /** The errors of a row that has no room for them: it is marked, and a dialog says what is wrong with a value just given. */
@@ -18,7 +18,7 @@ export class RowErrors extends FieldErrors {
   /** Says whether the value will do. */
   accepts(value: unknown, dismissed: () => void): boolean {
     const [error] = this.validate(value)
-    if (error) external.Message.showInvalid(error.message, dismissed)
+    if (error) Message.showInvalid(error.message, dismissed)
     return !error
   }
 }

@@ -1,9 +1,8 @@
 import type { Config } from '#screen/component'
 import { flag } from '#screen/fields'
 import { html } from '#screen/markup'
-import { sourceComponent } from '../../external'
 import { getIconWithClass } from '../../icons'
-import { trackUserAction } from '../../user-action'
+import { sourceComponent, trackUserAction } from '../../user-action'
 import './search-field.css'
 import { fieldTemplate, TextField } from './text-field'
 

@@ -6,7 +6,7 @@ import { model } from '#framework/view-model'
 import { Container } from '#screen/container'
 import { number, text } from '#screen/fields'
 import { trustedMarkup } from '#screen/markup'
-import { external } from '../../external'
+import { SlideNav } from '../../external'
 import { ErrorForField, ErrorSummary, showOnError, WarningBubble } from './error-displays'
 import { CurrencyField, TelephoneField, TextField } from './text-field'
 
@@ -109,7 +109,7 @@ test('a masked field shows what is typed on demand, and goes back', async () => 
 test('the side menu stays still while a field has the focus, and comes back even if the field is gone by then', () => {
   const enable = vi.fn()
   const disable = vi.fn()
-  Object.assign(external.SlideNav, { enableForComponent: enable, disableForComponent: disable })
+  Object.assign(SlideNav, { enableForComponent: enable, disableForComponent: disable })
   const field = TextField.create({ label: 'Name' }).mount(document.body)
   field.focus()
   expect([disable.mock.calls.length, enable.mock.calls.length]).toEqual([1, 0])

@@ -3,7 +3,7 @@ import type { Config } from '#screen/component'
 import { flag, number, text, wording } from '#screen/fields'
 import { Input } from '#screen/input'
 import { html, type Markup } from '#screen/markup'
-import { external } from '../../external'
+import { SlideNav } from '../../external'
 import { errorSettings, FieldErrors } from './field-errors'
 import './text-field.css'
 
@@ -49,7 +49,7 @@ export class TextField extends Input.with({
   protected override initialize(): void {
     super.initialize()
     this.listen(this.part('showHideLink'), 'click', () => this.conceal(!this.concealed))
-    this.until(() => this.focused && external.SlideNav.enableForComponent(this))
+    this.until(() => this.focused && SlideNav.enableForComponent(this))
   }
 
   registerForErrors(binder: ViewModelBinder): void {
@@ -59,14 +59,14 @@ export class TextField extends Input.with({
   /** A finger that moves the caret must not open the side menu. */
   protected override onFocus(): void {
     this.focused = true
-    external.SlideNav.disableForComponent(this)
+    SlideNav.disableForComponent(this)
     super.onFocus()
   }
 
   protected override onBlur(): void {
     super.onBlur()
     this.focused = false
-    external.SlideNav.enableForComponent(this)
+    SlideNav.enableForComponent(this)
   }
 
   updateLabelScreenReaderText(text: string | null): void {

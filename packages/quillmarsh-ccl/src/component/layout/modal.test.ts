@@ -3,7 +3,7 @@ import { userEvent } from 'vitest/browser'
 import { standIns } from '#dev/look/stand-ins'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
-import { external } from '../../external'
+import { Mask, SlideNav } from '../../external'
 import { formMask } from '../../globals'
 import { BasicButton } from '../button/basic-button'
 import { dismissTopModal, Modal } from './modal'
@@ -14,7 +14,7 @@ const below = () => BasicButton.create({ titleText: 'Below', handler: tapped })
 
 beforeEach(() => {
   standIns()
-  Object.assign(external.Mask, { showMask: () => formMask.show(), hideMask: () => formMask.hide() })
+  Object.assign(Mask, { showMask: () => formMask.show(), hideMask: () => formMask.hide() })
   room.mount(document.body)
   formMask.mount(document.body)
 })
@@ -49,7 +49,7 @@ test('whatever ends a dialog, what lies below answers again and the side menu co
   const opener = room.add(below())
   for (const [how, end] of Object.entries(ends)) {
     const menu = { off: 0 }
-    Object.assign(external.SlideNav, { disableForComponent: () => menu.off++, enableForComponent: () => menu.off-- })
+    Object.assign(SlideNav, { disableForComponent: () => menu.off++, enableForComponent: () => menu.off-- })
     const modal = Modal.create({ items: [Component.create({ html: 'Hello' })] })
     const screen = room.add(Container.create({ items: [modal] }))
     modal.show()

@@ -2,7 +2,7 @@ import { Container } from '#screen/container'
 import { flag } from '#screen/fields'
 import { html } from '#screen/markup'
 import { fade } from '#screen/motion'
-import { external } from '../../external'
+import { AccessibilityHelper, Mask, SlideNav } from '../../external'
 import './modal.css'
 
 const FADE = 200
@@ -88,9 +88,9 @@ export class Modal extends Container.with({ hideOnMaskTap: flag(false) }) {
     if (onView.includes(this)) return
     onView.push(this)
     this.element.showModal()
-    external.Mask.hideMask()
-    external.SlideNav.disableForComponent(this)
-    external.AccessibilityHelper.setActiveComponent(this)
+    Mask.hideMask()
+    SlideNav.disableForComponent(this)
+    AccessibilityHelper.setActiveComponent(this)
   }
 
   private close(): void {
@@ -99,9 +99,9 @@ export class Modal extends Container.with({ hideOnMaskTap: flag(false) }) {
     this.element.close()
     // One whose screen was left does not wait there for the member's return.
     this.hide()
-    external.SlideNav.enableForComponent(this)
+    SlideNav.enableForComponent(this)
     const below = onView.at(-1)
-    if (below) external.AccessibilityHelper.setActiveComponent(below)
-    else external.AccessibilityHelper.setActiveComponentToCurrentView()
+    if (below) AccessibilityHelper.setActiveComponent(below)
+    else AccessibilityHelper.setActiveComponentToCurrentView()
   }
 }

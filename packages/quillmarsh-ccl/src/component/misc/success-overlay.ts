@@ -1,7 +1,7 @@
 import type { Component } from '#screen/component'
 import { text } from '#screen/fields'
 import { html } from '#screen/markup'
-import { type AnalyticsData, external } from '../../external'
+import { AccessibilityHelper, ADBHelper, type AnalyticsData } from '../../external'
 import { getIconWithClass } from '../../icons'
 import { Modal } from '../layout/modal'
 import './overlay.css'
@@ -47,10 +47,10 @@ export class SuccessOverlay extends Modal.with({ text: text() }) {
     this.show()
     if (callback) this.callbacks.push(callback)
     if (chosen.trackState) {
-      external.ADBHelper.setSubState(chosen.subStateName)
-      external.ADBHelper.trackState(chosen.trackStateName, chosen.extraTrackStateParams)
+      ADBHelper.setSubState(chosen.subStateName)
+      ADBHelper.trackState(chosen.trackStateName, chosen.extraTrackStateParams)
     }
-    external.AccessibilityHelper.speak(this.getText()!)
+    AccessibilityHelper.speak(this.getText()!)
     this.stopTimer = this.after(chosen.timeout, () => this.hideOverlay())
   }
 

@@ -1,8 +1,9 @@
 import { flag, value, wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import { write } from '#screen/template'
-import { external, sourceComponent } from '../../external'
+import { ADBHelper } from '../../external'
 import { getIconWithClass, type IconName } from '../../icons'
+import { sourceComponent } from '../../user-action'
 import { AbstractButton } from '../button/abstract-button'
 import './navigation.css'
 
@@ -24,7 +25,7 @@ export class IconButton extends AbstractButton.with({
   }
 
   protected override tellNavigation(label: string): void {
-    external.ADBHelper.setNavigationData({ source: this.getSource(), label })
+    ADBHelper.setNavigationData({ source: this.getSource(), label })
   }
 
   updateIcon(icon: IconName | null): void {

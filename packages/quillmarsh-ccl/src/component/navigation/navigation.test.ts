@@ -4,7 +4,7 @@ import '#resources/styles/base.css'
 import { standIns } from '#dev/look/stand-ins'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
-import { external } from '../../external'
+import { ADBHelper } from '../../external'
 import type { IconButton } from './icon-button'
 import { PeekCarousel } from './peek-carousel'
 import { pushBanner } from './push-banner'
@@ -89,7 +89,7 @@ test('a push notification is text, and while it makes room a tap meant for somet
 
 test('an account’s options: what does not fit is behind "More...", and its tap reaches the screen', async () => {
   const told = vi.fn()
-  Object.assign(external.ADBHelper, { setNavigationData: told })
+  Object.assign(ADBHelper, { setNavigationData: told })
   const pay = vi.fn()
   const menuItems = ['Statements', 'Details', 'Cards', 'Goal', 'Pay'].map((title) => ({ title, handler: 'pay' }))
   const bar = SlugBar.create({ menuItems })

@@ -2,7 +2,7 @@ import type { Component, Config } from '#screen/component'
 import { list, number, value } from '#screen/fields'
 import { html } from '#screen/markup'
 import { reducesMotion } from '#screen/motion'
-import { external } from '../../external'
+import { AccessibilityHelper } from '../../external'
 import { ListContainer } from '../list/list-container'
 import './peek-carousel.css'
 
@@ -68,7 +68,7 @@ export class PeekCarousel extends ListContainer.with({
     const place = item?.element.parentElement
     if (!place || !this.painted) return
     const left = place.offsetLeft + place.offsetWidth / 2 - this.element.clientWidth / 2
-    const still = reducesMotion() || external.AccessibilityHelper.getIsScreenReaderOn()
+    const still = reducesMotion() || AccessibilityHelper.getIsScreenReaderOn()
     this.element.scrollTo({ left, behavior: still ? 'instant' : behavior })
   }
 

@@ -3,7 +3,7 @@ import type { Component, Config } from '#screen/component'
 import { date, text } from '#screen/fields'
 import { html } from '#screen/markup'
 import { fill } from '#screen/template'
-import { sourceComponent } from '../../external'
+import { sourceComponent } from '../../user-action'
 import { ListContainer } from '../list/list-container'
 import { IconButton } from './icon-button'
 

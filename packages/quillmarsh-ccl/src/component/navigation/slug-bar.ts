@@ -2,7 +2,8 @@ import type { Config } from '#screen/component'
 import { number, value } from '#screen/fields'
 import { html } from '#screen/markup'
 import { viewport } from '#screen/viewport'
-import { external, sourceComponent } from '../../external'
+import { ADBHelper } from '../../external'
+import { sourceComponent } from '../../user-action'
 import { isSmall } from '../../viewport-size'
 import { ListContainer } from '../list/list-container'
 import { FlyoutMenu, isCompact, type MenuItem } from './flyout-menu'
@@ -35,7 +36,7 @@ export class SlugBar extends ListContainer.with({
     this.listen(document, 'hidekeyboard', () => this.cover('keyboard', false))
     this.own(this.more)
     this.more.on('flyoutmenuitemtapped', (button: IconButton) => {
-      external.ADBHelper.setNavigationData({ source, label: String(button.getTitleText()) })
+      ADBHelper.setNavigationData({ source, label: String(button.getTitleText()) })
     })
   }
 
