@@ -75,6 +75,13 @@ describe('what an answer gives', () => {
     expect(await answer).toEqual({ data: 5, responseText: '{"Success":true,"Data":5}', signature: 's1' })
   })
 
+  test("a member's own words are no page of the firewall", async () => {
+    const accounts = [{ GoalName: 'Request Rejected' }, { GoalName: 'Your support ID is: 1' }]
+    const answer = ask({ store: GoalModel })
+    sent[0]?.answer({ Success: true, Data: accounts })
+    expect(await answer).toHaveLength(2)
+  })
+
   test("the server's time is kept, however its header is written", async () => {
     const answer = ask()
     sent[0]?.answer({ Success: true }, { headers: { 'Server-Timestamp': '2026-03-05T10:00:00' } })

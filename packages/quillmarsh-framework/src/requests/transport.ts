@@ -11,8 +11,10 @@ export interface Reply extends NativeResponse {
   delivered: boolean
 }
 
-/** What the society's firewall answers in place of the service. */
-const rejectPage = /Request Rejected.*Your support ID is: \d/
+/** What the society's firewall answers in place of the service. An answer of the service is JSON, whatever words it holds. */
+function isRejectPage(text = ''): boolean {
+  return !text.trimStart().startsWith('{') && /Request Rejected.*Your support ID is: \d/.test(text.slice(0, 10_000))
+}
 
 /**
  * Posts a record as JSON, anything else as form fields. The phone carries the request, with the canary it holds at this
@@ -26,7 +28,7 @@ export function post(url: string, body: WireRecord | FormFields): Promise<Reply>
       : ['application/x-www-form-urlencoded', formBody(body)]
   return new Promise((resolve) => {
     const succeeded = (response: NativeResponse) => {
-      const delivered = !rejectPage.test(response.responseText ?? '')
+      const delivered = !isRejectPage(response.responseText)
       if (delivered) keepServerTime(response)
       resolve({ ...response, delivered })
     }
