@@ -192,7 +192,7 @@ test('a challenged call is answered once the member has proved who they are', as
   )
   const { rsa, aes } = await encrypt(JSON.stringify({ submittedPassNoDigits, transactionId }), keys.encryption)
   success(await Challenge.submitSca(rsa, aes, 2, paramMapper))
-  expect((await waiting).GoalName).toBe('A week by the sea')
+  expect(await waiting).toMatchObject({ GoalName: 'A week by the sea' })
 })
 
 test("a provider's link is read by the consent service", async () => {

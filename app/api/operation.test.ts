@@ -3,7 +3,7 @@ import { ApiIndicator } from '#framework/external'
 import { playService, type SentRequest } from '#framework/requests/fixture'
 import { session } from '#framework/session'
 import { SavingsGoalModel, SetSavingsGoalModel } from '#model/accounts/savings-goal'
-import { form, kept, list, load, noFields, send } from './operation'
+import { form, kept, list, load, loadIfAny, noFields, send } from './operation'
 
 const goals = kept(list('Accounts/SavingsGoal/GetAllSavingsGoal', SavingsGoalModel))
 const setGoal = send('Accounts/SavingsGoal/SetSavingsGoal', SetSavingsGoalModel, {
@@ -27,6 +27,15 @@ test('a row sends its fields under their wire names and reads its record', async
   expect(sent[0]).toMatchObject({ path: 'Accounts/SavingsGoal/GetSavingsGoal', body: 'paramCount=1&accountIndex=3' })
   answerLast({ AccountIndex: 3, GoalName: 'Holiday' })
   expect((await goal).GoalName).toBe('Holiday')
+})
+
+test('without data, what must be known has failed, and what was to be done is done', async () => {
+  const url = 'Accounts/SavingsGoal/GetSavingsGoal'
+  const [needed, possible, done] = [load(url, SavingsGoalModel)(), loadIfAny(url, SavingsGoalModel)(), setGoal({})]
+  for (const request of sent) request.answer({ Success: true, Data: null })
+  await expect(needed).rejects.toMatchObject({ errorCode: 'M001' })
+  expect(await possible).toBeNull()
+  expect(await done).toEqual(new SavingsGoalModel())
 })
 
 test("a record is sent as the caller's own or made from its values", () => {

@@ -1,5 +1,6 @@
 import type { RawReply, RequestConfig } from '#framework/requests/envelope'
 import { APIFactory } from '#framework/requests/factory'
+import { statusFailure } from '#framework/requests/failure'
 import type { CallOptions } from '#framework/requests/request'
 import type { FormFields } from '#framework/requests/transport'
 import { type RecordClass, WireRecord } from '#screen/record'
@@ -14,13 +15,12 @@ interface Row {
   readonly store?: RecordClass
 }
 
-/**
- * One operation of the service. A call resolves with what was read from the answer, where a record without any data is
- * null, and rejects with a `Failure`.
- */
+/** One operation of the service. A call resolves with what was read from the answer, and rejects with a `Failure`. */
 export interface Operation<A extends unknown[], T> {
   (...args: A): Promise<T>
   readonly row: Row
+  /** What callers get for an answer, which is null where a record was asked for and none came. */
+  readonly read: (answer: T | null) => T
   /** What a call with these arguments asks. */
   readonly config: (...args: A) => RequestConfig
 }
@@ -33,7 +33,10 @@ interface Settings {
 }
 
 interface AnswerSettings<T> extends Settings {
-  /** The record class of the answer. Without one the answer comes as a `RawReply`. */
+  /**
+   * The record class of the answer. Without one the answer comes as a `RawReply`. What was done is done, so an answer that
+   * says no more than that is an empty record.
+   */
   answer?: AnswerClass<T>
 }
 
@@ -52,17 +55,29 @@ export function form<A extends unknown[] = [], T = RawReply>(
   fields: (...args: A) => FormFields = noFields,
   { answer, ...settings }: AnswerSettings<T> = {},
 ): Operation<A, T> {
-  return operation({ url, model: answer as RecordClass | undefined }, settings, fields)
+  return operation({ url, model: answer as RecordClass | undefined }, settings, fields, orEmpty(answer))
 }
 
-/** Asks for one record. */
+/** Asks for one record. Without it the call has failed. */
 export function load<T extends WireRecord, A extends unknown[] = []>(
   url: EndpointPath,
   model: RecordClass<T>,
   fields: (...args: A) => FormFields = noFields,
   settings: Settings = {},
 ): Operation<A, T> {
-  return operation({ url, model }, settings, fields)
+  return operation({ url, model }, settings, fields, (record: T | null) => {
+    if (!record) throw statusFailure('TechnicalProblem')
+    return record
+  })
+}
+
+/** Asks for one record that there may not be: then the answer is null. */
+export function loadIfAny<T extends WireRecord, A extends unknown[] = []>(
+  url: EndpointPath,
+  model: RecordClass<T>,
+  fields: (...args: A) => FormFields = noFields,
+): Operation<A, T | null> {
+  return operation<A, T | null>({ url, model }, {}, fields, (record) => record)
 }
 
 /** Asks for a list of records, in the service's order. */
@@ -72,7 +87,7 @@ export function list<T extends WireRecord, A extends unknown[] = []>(
   fields: (...args: A) => FormFields = noFields,
   settings: Settings = {},
 ): Operation<A, T[]> {
-  return operation({ url, store }, settings, fields)
+  return operation({ url, store }, settings, fields, (records: T[] | null) => records ?? [])
 }
 
 /** Posts a record as JSON: one that the caller has filled, or the values to fill it with. */
@@ -85,22 +100,32 @@ export function send<V extends object, T = RawReply>(
     { url, model: answer as RecordClass | undefined },
     settings,
     (record) => (record instanceof WireRecord ? record : new request(record)),
+    orEmpty(answer),
     (_, options) => options,
   )
+}
+
+/** A raw reply is never null. */
+function orEmpty<T>(Answer: AnswerClass<T> | undefined): (answer: T | null) => T {
+  return (answer) => answer ?? new Answer!()
 }
 
 function operation<A extends unknown[], T>(
   row: Row,
   { indicator, finally: ended }: Settings,
   data: (...args: A) => RequestConfig['data'],
+  read: Operation<A, T>['read'],
   options: (...args: A) => CallOptions | undefined = () => undefined,
 ): Operation<A, T> {
   const config = (...args: A) => ({ ...row, data: data(...args) })
   const call = (...args: A) => {
-    const request = APIFactory.create<T>(config(...args))
-    return request.request({ indicator, ...options(...args) }).finally(ended)
+    const request = APIFactory.create<T | null>(config(...args))
+    return request
+      .request({ indicator, ...options(...args) })
+      .finally(ended)
+      .then(read)
   }
-  return Object.assign(call, { row, config })
+  return Object.assign(call, { row, config, read })
 }
 
 interface KeptOperation<A extends unknown[], T> extends Operation<A, T> {
@@ -117,14 +142,15 @@ interface KeptOperation<A extends unknown[], T> extends Operation<A, T> {
  * that come while it loads share that load, which shows the usual indicator.
  */
 export function kept<A extends unknown[], T>(
-  { row, config }: Operation<A, T>,
+  { row, config, read }: Operation<A, T>,
   expiry: number | null = null,
 ): KeptOperation<A, T> {
-  const request = (...args: A) => APIFactory.create<T>(config(...args), expiry)
-  return Object.assign(async (...args: A) => ownList(await request(...args).get()), {
+  const request = (...args: A) => APIFactory.create<T | null>(config(...args), expiry)
+  return Object.assign(async (...args: A) => ownList(read(await request(...args).get())), {
     row,
     config,
-    refresh: async (...args: A) => ownList(await request(...args).get(0)),
+    read,
+    refresh: async (...args: A) => ownList(read(await request(...args).get(0))),
     preload: (...args: A) => request(...args).preload(),
     clear: (...args: A) => request(...args).clear(),
   })

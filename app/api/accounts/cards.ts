@@ -1,7 +1,7 @@
 import { CardListModel, type CardModel, UpdateCardResultModel } from '#model/accounts/cards'
 import { AddressLinesModel } from '#model/customer/personal-details'
 import { findById } from '#screen/record'
-import { kept, load } from '../operation'
+import { form, kept, load } from '../operation'
 
 const getCards = kept(load('Accounts/CardManagementSca/GetCards', CardListModel, () => ({ debitCardListOnly: false })))
 
@@ -23,16 +23,13 @@ export const Cards = {
     (cardIndex: number, cardAction: number) => ({ cardIndex, cardAction }),
   ),
   /** Reports the card whose address was asked for last. */
-  updateCardStatus: load(
-    'Accounts/CardManagementSca/UpdateCard',
-    UpdateCardResultModel,
-    (cardAction: number) => ({ cardAction }),
-    { indicator: 'Updating...' },
-  ),
-  updateCardFreezeStatus: load(
+  updateCardStatus: form('Accounts/CardManagementSca/UpdateCard', (cardAction: number) => ({ cardAction }), {
+    answer: UpdateCardResultModel,
+    indicator: 'Updating...',
+  }),
+  updateCardFreezeStatus: form(
     'Accounts/CardManagementSca/UpdateCardFreezeIndicator',
-    CardListModel,
     (cardIndex: number, freezeStatus: boolean) => ({ cardIndex, freezeStatus }),
-    { indicator: 'Updating...' },
+    { answer: CardListModel, indicator: 'Updating...' },
   ),
 }

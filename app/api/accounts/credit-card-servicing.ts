@@ -22,10 +22,10 @@ export const CreditCardServicing = {
     BalanceTransferOfferModel,
     ofAccount,
   ),
-  requestCreditCardBalanceTransfer: load(
+  requestCreditCardBalanceTransfer: form(
     'Accounts/CreditCardServicingSca/RequestCreditCardBalanceTransfer',
-    RequestBalanceTransferResponseModel,
     (request: RequestBalanceTransferModel['data']) => request,
+    { answer: RequestBalanceTransferResponseModel },
   ),
 
   /** Whether the member wants to be offered higher limits. */
@@ -53,14 +53,14 @@ export const CreditCardServicing = {
     IncreaseCreditLimitRequestModel,
     { answer: RiskLimitDecisionModel },
   ),
-  confirmCreditLimit: load(
+  confirmCreditLimit: form(
     'Accounts/AmendCreditLimit/ConfirmCreditLimit',
-    IncreaseCreditLimitResponseModel,
     (requestedCreditLimit: number) => ({ requestedCreditLimit }),
+    { answer: IncreaseCreditLimitResponseModel },
   ),
-  decreaseCreditLimit: load(
+  decreaseCreditLimit: form(
     'Accounts/AmendCreditLimit/DecreaseCreditLimit',
-    DecreaseCreditLimitResponseModel,
     (decreasedCreditLimit: number) => ({ decreasedCreditLimit }),
+    { answer: DecreaseCreditLimitResponseModel },
   ),
 }

@@ -4,7 +4,7 @@ import {
   OverdraftEligibilityModel,
   RiskLimitUpdateResponse,
 } from '#model/accounts/overdraft'
-import { list, load, send } from '../operation'
+import { form, list, load, send } from '../operation'
 
 /** The overdraft limits of current accounts. */
 export const Overdrafts = {
@@ -23,14 +23,14 @@ export const Overdrafts = {
     IncreaseOverdraftRequestModel,
     { answer: RiskLimitDecisionModel },
   ),
-  requestIncreaseInOverdraftLimitForStudGrad: load(
+  requestIncreaseInOverdraftLimitForStudGrad: form(
     'Accounts/ManageOverdraft/RequestIncreaseInOverdraftLimitForStudGrad',
-    RiskLimitDecisionModel,
     (requestedOverdraftLimit: number) => ({ requestedOverdraftLimit }),
+    { answer: RiskLimitDecisionModel },
   ),
-  confirmRequestedOverdraftLimit: load(
+  confirmRequestedOverdraftLimit: form(
     'Accounts/ManageOverdraft/ConfirmRequestedOverdraftLimit',
-    RiskLimitUpdateResponse,
     (requestedOverdraftLimit: number, isIncrease: boolean) => ({ requestedOverdraftLimit, isIncrease }),
+    { answer: RiskLimitUpdateResponse },
   ),
 }

@@ -1,6 +1,6 @@
 import { SavingsGoalModel, SetSavingsGoalModel } from '#model/accounts/savings-goal'
 import { findById } from '#screen/record'
-import { form, kept, list, load, send } from '../operation'
+import { form, kept, list, loadIfAny, send } from '../operation'
 
 const getAllSavingsGoal = kept(list('Accounts/SavingsGoal/GetAllSavingsGoal', SavingsGoalModel))
 const forgetGoals = { finally: getAllSavingsGoal.clear }
@@ -17,7 +17,7 @@ export const SavingsGoal = {
     return accountIndexes.map((index) => findById(goals, index)).filter((goal) => goal !== null)
   },
 
-  getSavingsGoal: load('Accounts/SavingsGoal/GetSavingsGoal', SavingsGoalModel, ofAccount),
+  getSavingsGoal: loadIfAny('Accounts/SavingsGoal/GetSavingsGoal', SavingsGoalModel, ofAccount),
   setSavingsGoal: send('Accounts/SavingsGoal/SetSavingsGoal', SetSavingsGoalModel, {
     answer: SavingsGoalModel,
     ...forgetGoals,

@@ -1,9 +1,9 @@
 import { BroadcastMessageModel, TermsAndConditionsModel } from '#model/communication/notices'
-import { form, load, noFields, raw } from '../operation'
+import { form, load, loadIfAny, noFields, raw } from '../operation'
 
 /** What the society tells every member, and the chat with its people. */
 export const Communication = {
-  getBroadcastMessage: load('Communication/GetBroadcastMessage/GetBroadcastMessage', BroadcastMessageModel),
+  getBroadcastMessage: loadIfAny('Communication/GetBroadcastMessage/GetBroadcastMessage', BroadcastMessageModel),
   broadcastMessageSeen: form(
     'Communication/SetBroadcastMessage/SetBroadcastMessage',
     (Version: string, HaveReadMessageDoNotShowAgain: boolean) => ({ Version, HaveReadMessageDoNotShowAgain }),

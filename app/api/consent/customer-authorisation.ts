@@ -1,11 +1,15 @@
 import { CustomerAuthorisationModel, ScamFinalWarningModel } from '#model/consent/authorisation'
 import type { RedirectionResponseModel } from '#model/consent/token'
+import type { ScamType } from '#model/enums/consent'
 import type { Plain } from '#screen/record'
-import { form, list, load, noFields, raw } from '../operation'
+import { form, list, loadIfAny, noFields, raw } from '../operation'
 import { validateToken } from './provider-link'
 
 /** Where the member is handed back to. */
-const handBack = { answer: raw<Plain<RedirectionResponseModel>>() }
+type HandBack = Plain<RedirectionResponseModel>
+const handBack = { answer: raw<HandBack>() }
+/** The service may warn of a scam instead. */
+const handBackOrWarning = { answer: raw<HandBack | ScamType>() }
 
 type PaymentController =
   | 'DomesticVrpConsentsAuthorisationSca'
@@ -33,7 +37,7 @@ function paymentAuthorisation<C extends PaymentController>(controller: C) {
         selectedPaymentReason,
         paymentHow,
       }),
-      handBack,
+      handBackOrWarning,
     ),
     checkAccountMandate: form(`${root}/CheckAccountMandate`, (selectedAccountIndex: number) => ({
       selectedAccountIndex,
@@ -47,7 +51,7 @@ function paymentAuthorisation<C extends PaymentController>(controller: C) {
       `${root}/CancelPaymentAuthorisation`,
       (selectedPaymentReason: string | null, paymentHow: string | null) => ({ selectedPaymentReason, paymentHow }),
     ),
-    acceptScamChallengeInitialWarning: load(`${root}/AcceptScamChallengeInitialWarning`, ScamFinalWarningModel),
+    acceptScamChallengeInitialWarning: loadIfAny(`${root}/AcceptScamChallengeInitialWarning`, ScamFinalWarningModel),
     redirectToScamStop: form(`${root}/StopPayment`),
   }
 }
@@ -99,7 +103,7 @@ export const CustomerAuthorisation = {
         selectedAccountIndex,
         selectedPaymentReason,
       }),
-      handBack,
+      handBackOrWarning,
     ),
     checkAccountMandate: form(
       'CustomerAuthorisation/DomesticVrpConsentsAuthorisationSca/CheckAccountMandate',

@@ -23,7 +23,8 @@ export const Security = {
       LoginOption,
     }),
   ),
-  deviceBiometricsFailure: load('Security/Login/DeviceBiometricsFailure', DeviceBiometricsFailureModel, noFields, {
+  deviceBiometricsFailure: form('Security/Login/DeviceBiometricsFailure', noFields, {
+    answer: DeviceBiometricsFailureModel,
     indicator: false,
   }),
   fingerprintsChanged: form('Security/TouchFailure/FingerprintStatusChanged', noFields, { indicator: false }),

@@ -19,7 +19,7 @@ import {
   UpdateAddressResponseModel,
 } from '#model/customer/personal-details'
 import { ViewAndMaintainNotificationsModel } from '#model/customer/text-alerts'
-import { form, kept, list, load, noFields, send } from '../operation'
+import { form, kept, list, load, loadIfAny, noFields, send } from '../operation'
 
 const SAVING = { indicator: 'Saving...' }
 
@@ -38,13 +38,13 @@ export const Customer = {
     setGreeting: form('Customer/MySettingsSca/UpdateGreeting', (greeting: string) => ({ greeting }), SAVING),
     setEmailAddress: form(
       'Customer/MySettingsSca/UpdateEmailAddress',
-      (emailAddress: string, confirmEmailDeletion: boolean) => ({ emailAddress, confirmEmailDeletion }),
+      (emailAddress: string | null, confirmEmailDeletion: boolean | null) => ({ emailAddress, confirmEmailDeletion }),
       SAVING,
     ),
     /** Products are shown to everybody, so a failure stands for a customer who is no member. */
     getMembershipDetails: () => membership().catch(() => new MembershipDetailsModel()),
     setPhoneNumber: send('Customer/MySettingsSca/UpdatePhoneNumber', ContactNumberModel),
-    RetrievePhoneNumber: load('Customer/MySettingsSca/RetrievePhoneNumber', ContactNumberModel),
+    RetrievePhoneNumber: loadIfAny('Customer/MySettingsSca/RetrievePhoneNumber', ContactNumberModel),
     viewAddress: load('Customer/MySettingsSca/ViewAddress', AddressLinesModel),
   },
 
@@ -77,7 +77,7 @@ export const Customer = {
   },
 
   cashLens: {
-    getCashLensDetails: load('Customer/CashLens/GetCashLensDetails', CashLensDetailsModel),
+    getCashLensDetails: loadIfAny('Customer/CashLens/GetCashLensDetails', CashLensDetailsModel),
   },
 
   manageAuthorisations: {
@@ -118,11 +118,9 @@ export const Customer = {
       postcode,
     })),
     /** Takes the position in the list that the look-up gave. */
-    updateToLookedUpAddress: load(
-      'Customer/ManageAddress/UpdateToLookedUpAddress',
-      UpdateAddressResponseModel,
-      (index: number) => ({ index }),
-    ),
+    updateToLookedUpAddress: form('Customer/ManageAddress/UpdateToLookedUpAddress', (index: number) => ({ index }), {
+      answer: UpdateAddressResponseModel,
+    }),
   },
 
   customerDueDiligence: {

@@ -1,6 +1,6 @@
 import { RegularPayeeModel, SinglePayeeModel, ViewAndMaintainPayeeDetails } from '#model/payments/payee'
 import { PaymentResult } from '#model/payments/payment'
-import { load } from '../operation'
+import { form, load, loadIfAny } from '../operation'
 
 const ofPayee = (accountIndex: number, payeeId: string) => ({ accountIndex, payeeId })
 /** A `BusinessProcessCommand`. */
@@ -8,16 +8,21 @@ const command = (action: number) => ({ action })
 
 /** Everyone an account has paid. */
 export const Payees = {
-  getAllMandates: load('Payments/PayeesSca/GetAllMandates', ViewAndMaintainPayeeDetails, (accountIndex: number) => ({
-    accountIndex,
-  })),
+  getAllMandates: loadIfAny(
+    'Payments/PayeesSca/GetAllMandates',
+    ViewAndMaintainPayeeDetails,
+    (accountIndex: number) => ({
+      accountIndex,
+    }),
+  ),
   getSingleMandateDetails: load('Payments/PayeesSca/GetSinglePayeeDetails', SinglePayeeModel, ofPayee),
   getRegularMandateDetails: load('Payments/PayeesSca/GetRegularPayeeDetails', RegularPayeeModel, ofPayee),
 
-  cancelSingleMandate: load('Payments/PayeesSca/CancelSingleMandate', PaymentResult, ofPayee),
-  cancelRegularMandate: load('Payments/PayeesSca/CancelRegularMandate', PaymentResult, ofPayee, {
+  cancelSingleMandate: form('Payments/PayeesSca/CancelSingleMandate', ofPayee, { answer: PaymentResult }),
+  cancelRegularMandate: form('Payments/PayeesSca/CancelRegularMandate', ofPayee, {
+    answer: PaymentResult,
     indicator: 'Cancelling payment...',
   }),
-  softRejectCancelSingle: load('Payments/PayeesSca/SoftRejectCancelSingle', PaymentResult, command),
-  softRejectCancelRegular: load('Payments/PayeesSca/SoftRejectCancelRegular', PaymentResult, command),
+  softRejectCancelSingle: form('Payments/PayeesSca/SoftRejectCancelSingle', command, { answer: PaymentResult }),
+  softRejectCancelRegular: form('Payments/PayeesSca/SoftRejectCancelRegular', command, { answer: PaymentResult }),
 }

@@ -5,7 +5,7 @@ import { PaymPaymentDetails } from '#model/payments/paym'
 import { PayeeSelectedRequest, PayeeSelectedResult, PaymentRequest, PaymentResult } from '#model/payments/payment'
 import { TransferPreConfirmation, TransferRequest, TransferTargetSelectedRequest } from '#model/payments/transfer'
 import { findById } from '#screen/record'
-import { form, kept, list, load, raw, send } from '../operation'
+import { form, kept, list, raw, send } from '../operation'
 
 const getTransferSettings = kept(
   list('Payments/PaymentsTransferSettings/GetPaymentsTransferSettings', PaymentsTransferSettingsModel),
@@ -42,10 +42,10 @@ export const Payments = {
     answer: TransferPreConfirmation,
   }),
   confirmTransfer: send('Payments/MakeTransferSca/SubmitTransfer', TransferRequest, { answer: PaymentResult }),
-  transferSoftReject: load(
+  transferSoftReject: form(
     'Payments/MakeTransferSca/SoftReject',
-    PaymentResult,
     (transactionId: string, continueTransfer: boolean) => ({ transactionId, continueTransfer }),
+    { answer: PaymentResult },
   ),
 
   getSinglePayees: list(
@@ -82,10 +82,14 @@ export const Payments = {
   }),
 
   confirm: send('Payments/MakeSinglePaymentSca/SubmitTrustedPayment', PaymentRequest, { answer: PaymentResult }),
-  paymentSoftReject: load('Payments/MakeSinglePaymentSca/SoftReject', PaymentResult, goOn),
-  amendPayeeReferenceSoftReject: load('Payments/PayeesSca/SoftRejectAmendSingleReference', PaymentResult, goOn),
+  paymentSoftReject: form('Payments/MakeSinglePaymentSca/SoftReject', goOn, { answer: PaymentResult }),
+  amendPayeeReferenceSoftReject: form('Payments/PayeesSca/SoftRejectAmendSingleReference', goOn, {
+    answer: PaymentResult,
+  }),
   acknowledgeFraudWarning: form('Payments/MakeSinglePaymentSca/AcknowledgeFraudWarning', goOn),
-  acknowledgeFraudConfirmation: load('Payments/MakeSinglePaymentSca/AcknowledgeFraudConfirmation', PaymentResult, goOn),
+  acknowledgeFraudConfirmation: form('Payments/MakeSinglePaymentSca/AcknowledgeFraudConfirmation', goOn, {
+    answer: PaymentResult,
+  }),
   /** The member has read about fraud and stopped. */
   cancelPayment: form(
     'Payments/MakeSinglePaymentSca/CancelPayment',
@@ -98,5 +102,5 @@ export const Payments = {
   ),
 
   paymPaymentConfirm: send('Payments/Paym/Confirm', PaymPaymentDetails, { answer: PaymentResult }),
-  paymSoftReject: load('Payments/Paym/SoftReject', PaymentResult, goOn),
+  paymSoftReject: form('Payments/Paym/SoftReject', goOn, { answer: PaymentResult }),
 }

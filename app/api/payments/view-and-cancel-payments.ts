@@ -6,7 +6,7 @@ import {
   SinglePaymentDetails,
   ViewAndManagePaymentDetails,
 } from '#model/payments/upcoming'
-import { load, send } from '../operation'
+import { form, load, send } from '../operation'
 
 const ofPayment = (accountIndex: number, paymentId: string) => ({ accountIndex, paymentId })
 const CANCELLING = { indicator: 'Cancelling payment...' }
@@ -22,20 +22,33 @@ export const ViewAndCancelPayments = {
   getRegularPaymentDetails: load('Payments/PaymentsSca/GetRegularPaymentDetails', RegularPaymentDetails, ofPayment),
   getDirectDebitDetails: load('Payments/PaymentsSca/GetDirectDebitDetails', DirectDebitDetails, ofPayment),
 
-  cancelSinglePayment: load('Payments/PaymentsSca/CancelSinglePayment', PaymentResult, ofPayment, CANCELLING),
-  cancelRegularPayment: load('Payments/PaymentsSca/CancelRegularPayment', PaymentResult, ofPayment, CANCELLING),
-  cancelDirectDebitPayment: load('Payments/PaymentsSca/CancelDirectDebit', PaymentResult, ofPayment, CANCELLING),
+  cancelSinglePayment: form('Payments/PaymentsSca/CancelSinglePayment', ofPayment, {
+    answer: PaymentResult,
+    ...CANCELLING,
+  }),
+  cancelRegularPayment: form('Payments/PaymentsSca/CancelRegularPayment', ofPayment, {
+    answer: PaymentResult,
+    ...CANCELLING,
+  }),
+  cancelDirectDebitPayment: form('Payments/PaymentsSca/CancelDirectDebit', ofPayment, {
+    answer: PaymentResult,
+    ...CANCELLING,
+  }),
   /** Takes a `BusinessProcessCommand`. */
-  softRejectCancelRegular: load('Payments/PaymentsSca/SoftRejectCancelRegular', PaymentResult, (action: number) => ({
-    action,
-  })),
+  softRejectCancelRegular: form(
+    'Payments/PaymentsSca/SoftRejectCancelRegular',
+    (action: number) => ({
+      action,
+    }),
+    { answer: PaymentResult },
+  ),
 
   amendStandingOrder: send('Payments/PaymentsSca/AmendStandingOrder', AmendStandingOrderRequest, {
     answer: PaymentResult,
   }),
-  softRejectAmendStandingOrder: load(
+  softRejectAmendStandingOrder: form(
     'Payments/PaymentsSca/SoftRejectAmendStandingOrder',
-    PaymentResult,
     (transactionId: string, continueAmend: boolean) => ({ transactionId, continueAmend }),
+    { answer: PaymentResult },
   ),
 }

@@ -5,18 +5,23 @@ import { DeviceInfoHelper } from '../external'
 import { Applications } from './applications'
 import { Products } from './products'
 
+const answers = {
+  'Products/SavingsProductSca/GetProducts': { Success: true, Data: [{ Id: 11 }, { Id: 12, SubTypeCode: 'FT2' }] },
+  'Products/Product/GetProductsAndPrompt': { Success: true, Data: { Products: [{ OfferCode: 'A' }] } },
+}
+
 let sent: SentRequest[]
 beforeEach(() => {
   session.set('apiInstanceMap', null)
-  sent = playService({
-    'Customer/MySettingsSca/GetMembershipDetails': { Success: false },
-    'Products/SavingsProductSca/GetProducts': { Success: true, Data: [{ Id: 11 }, { Id: 12, SubTypeCode: 'FT2' }] },
-    'Products/Product/GetProductsAndPrompt': { Success: true, Data: { Products: [{ OfferCode: 'A' }] } },
-  })
+  sent = playService(answers)
   Object.assign(DeviceInfoHelper, { deviceOrientationType: () => 1, viewPortType: () => 2 })
 })
 
-test('a savings product is found by either of its codes, also without membership details', async () => {
+test.each([
+  ['fails', { Success: false }],
+  ['says nothing', { Success: true, Data: null }],
+])('a savings product is found by either of its codes, also where the membership call %s', async (_, membership) => {
+  sent = playService({ ...answers, 'Customer/MySettingsSca/GetMembershipDetails': membership })
   for (const code of ['12', 'FT2']) {
     expect(await Products.getSavingsProductByIdOrSubTypeCode('FixedTerm', code)).toMatchObject({ Id: 12 })
   }

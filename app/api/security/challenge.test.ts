@@ -23,5 +23,5 @@ test('the answer to a challenge is read as the waiting call would have been', as
   })
   sent[1]?.answer({ Success: true, Data: { AccountIndex: 3, GoalName: 'Holiday' } })
   success(await answered)
-  expect((await waiting).GoalName).toBe('Holiday')
+  expect(await waiting).toMatchObject({ GoalName: 'Holiday' })
 })

@@ -1,12 +1,16 @@
 import { RegistrationRequestOtcModel, RegistrationVerifyOtcModel } from '#model/security/registration'
-import { form, load } from '../operation'
+import { form, noFields } from '../operation'
 
 /** Online banking for a member who has none yet. */
 export const Registration = {
-  requestOtc: load('Security/Registration/RequestOtc', RegistrationRequestOtcModel),
-  verifyOtc: load('Security/Registration/VerifyOtc', RegistrationVerifyOtcModel, (oneTimeCode: string) => ({
-    oneTimeCode,
-  })),
+  requestOtc: form('Security/Registration/RequestOtc', noFields, { answer: RegistrationRequestOtcModel }),
+  verifyOtc: form(
+    'Security/Registration/VerifyOtc',
+    (oneTimeCode: string) => ({
+      oneTimeCode,
+    }),
+    { answer: RegistrationVerifyOtcModel },
+  ),
   registerCustomer: form(
     'Security/Registration/RegisterCustomer',
     (encryptedData: string, clientSessionId: string | null) => ({ encryptedData, clientSessionId }),

@@ -53,7 +53,7 @@ export const Security = {
     EnrolOptionsResponseModel,
   ),
   requestOTP: form('Security/Enrol/RequestOTP'),
-  resendOTP: load('Security/Enrol/ResendOTP', ResendOTPResponseModel),
+  resendOTP: form('Security/Enrol/ResendOTP', noFields, { answer: ResendOTPResponseModel }),
   authenticateForEnrolment: load(
     'Security/Enrol/Authenticate',
     EnrolAuthenticationResponseModel,
@@ -89,11 +89,9 @@ export const Security = {
   approveSecureMessage: send('Security/SecureAuthAction/ApproveSecureMessage', SecureMessageAuthenticationModel, {
     answer: SecureMessageResponseModel,
   }),
-  rejectSecureMessage: load(
-    'Security/SecureAuthAction/RejectSecureMessage',
-    SecureMessageResponseModel,
-    (action: number) => ({ action }),
-  ),
+  rejectSecureMessage: form('Security/SecureAuthAction/RejectSecureMessage', (action: number) => ({ action }), {
+    answer: SecureMessageResponseModel,
+  }),
   getMessageCounts: load('Security/SecureAuthManage/GetMessageCounts', SecureMessageCountsModel),
   getExpiredMessages: load('Security/SecureAuthManage/GetExpiredMessages', SecureMessageExpiredRequestsModel),
   acknowlegdeExpiredRequests: form('Security/SecureAuthManage/AcknowledgeExpiredMessages'),

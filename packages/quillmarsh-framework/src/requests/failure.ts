@@ -53,7 +53,8 @@ export function generateErrorObject(reply: Reply): Failure {
   }
 }
 
-function statusFailure(responseStatus: ResponseStatus): Failure {
+/** For what has no message code of its own. */
+export function statusFailure(responseStatus: ResponseStatus): Failure {
   const { description, ...codes } = messages[responseStatus]
   const [loggedIn, loggedOut] = Authentication.isConsentSession() ? codes.consent : codes.member
   const errorCode = Authentication.isLoggedIn() ? loggedIn : loggedOut

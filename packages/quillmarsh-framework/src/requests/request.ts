@@ -59,7 +59,8 @@ export class ApiRequest<T> {
         if (this.loading !== load) return
         const now = Date.now()
         this.loading = null
-        this.kept = { answer, fetchedAt: now, expiresAt: now + (this.expiry ?? Number.POSITIVE_INFINITY) }
+        if (answer !== null)
+          this.kept = { answer, fetchedAt: now, expiresAt: now + (this.expiry ?? Number.POSITIVE_INFINITY) }
       },
       () => {
         if (this.loading === load) this.loading = null
