@@ -8,28 +8,28 @@ import { session } from '#framework/session'
 import { BaseStartupController } from './base-startup-controller'
 import { EndSessionHelper } from './end-session-helper'
 import { type Circumstances, playPhone } from './fixture'
-import { type JourneyName, journey } from './journeys'
+import { type StartUpName, startUp } from './start-up'
 
 const SETTINGS = 'Payments/PaymentsTransferSettings/GetPaymentsTransferSettings'
 const REGISTER_PUSH = 'Customer/PushRegistration/Register'
 const WEEK = 7 * 24 * 60 * 60 * 1000
 
-const beginning = { ...journey }
+const beginning = { ...startUp }
 const settled = () => new Promise((resolve) => setTimeout(resolve))
 const routes = (happened: string[]) => happened.filter((one) => one.startsWith('> ')).map((one) => one.slice(2))
 
 beforeEach(() => {
-  Object.assign(journey, beginning)
+  Object.assign(startUp, beginning)
   Feature.setFeatures([{ Name: 'ApplePay', On: true }])
   vi.spyOn(Math, 'random').mockReturnValue(0)
 })
 
-/** Goes through a whole journey. The member leaves each screen at once. */
-async function travel(name: JourneyName, given: Circumstances = {}, flags: Partial<typeof journey> = {}) {
+/** Goes through every stage. The member leaves each screen at once. */
+async function travel(name: StartUpName, given: Circumstances = {}, flags: Partial<typeof startUp> = {}) {
   const service = { [SETTINGS]: { Success: true, Data: [] }, [REGISTER_PUSH]: { Success: true } }
   const happened = await playPhone({ state: 'LoggedIn', service, ...given })
   session.set('AuthorisationData', { authorisationType: 2 })
-  Object.assign(journey, flags)
+  Object.assign(startUp, flags)
   const controller = new BaseStartupController()
   controller.setStartupJourney(name, true)
   await settled()
@@ -48,7 +48,7 @@ const everythingSeen = {
 }
 const usualLogin = ['login', 'devicemessage/show', 'broadcastmessage/show', 'accountlist?showNewTour=true']
 
-test.each<[string, JourneyName, Circumstances, Partial<typeof journey>, string[]]>([
+test.each<[string, StartUpName, Circumstances, Partial<typeof startUp>, string[]]>([
   ['a login with nothing special', 'loginJourney', { stored: everythingSeen }, {}, usualLogin],
   ['a login on a phone that can not read its storage', 'loginJourney', { stored: null }, {}, usualLogin],
   [
@@ -141,7 +141,7 @@ test('where the phone has its own screen for verification messages, the applicat
   expect(routes(happened)).toEqual([])
 })
 
-const wants = (process: number) => () => Object.assign(journey, { targetProcessIdentifier: process })
+const wants = (process: number) => () => Object.assign(startUp, { targetProcessIdentifier: process })
 
 test.each<[string, settings: number, prepare: () => void, expected: string]>([
   ['home under fallback processing', 200, () => session.setStandInProcessActivated(true), '> accountlist'],
@@ -161,12 +161,12 @@ test.each<[string, settings: number, prepare: () => void, expected: string]>([
 })
 
 test('going back to the screen before leaves the present stage still to come', () => {
-  journey.begin('registrationJourney')
-  journey.next('termsandconditions/internet')
-  const enrolment = journey.next('registration/startregistration')
-  journey.returnTo('helpandcontact')
-  journey.returnTo('registration/startregistration')
-  expect(journey.next('registration/startregistration')).toEqual(enrolment)
+  startUp.begin('registrationJourney')
+  startUp.next('termsandconditions/internet')
+  const enrolment = startUp.next('registration/startregistration')
+  startUp.returnTo('helpandcontact')
+  startUp.returnTo('registration/startregistration')
+  expect(startUp.next('registration/startregistration')).toEqual(enrolment)
 })
 
 test('a phone that was taken off the devices in the middle of a session can enrol after a restart', async () => {

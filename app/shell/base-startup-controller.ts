@@ -18,8 +18,8 @@ import { AuthenticatedHelper } from './authenticated-helper'
 import { BlankView } from './blank-parent'
 import { EndSessionHelper } from './end-session-helper'
 import { crashLog } from './error-handler'
-import { type JourneyName, journey, type Stage } from './journeys'
 import { qmPlugins } from './plugins'
+import { type Stage, type StartUpName, startUp } from './start-up'
 
 /** In milliseconds. */
 const WEEK = 7 * 24 * 60 * 60 * 1000
@@ -37,17 +37,17 @@ const consentRoutes: Record<number, string> = {
  * whatever that is. A stage that does not concern the member, or can't find out whether it does, passes at once.
  */
 export class BaseStartupController extends OrchestrationController {
-  setStartupJourney(name: JourneyName, startsNow = false): void {
-    const first = journey.begin(name)
+  setStartupJourney(name: StartUpName, startsNow = false): void {
+    const first = startUp.begin(name)
     if (startsNow) this.startStage(first, true)
   }
 
   /** An answer that comes after the end of the session starts nothing any more. */
   goToNextStage(keepHistory = false): void {
     if (AuthenticatedHelper.getHasEnded()) return
-    const stage = journey.next(navigationHistory.current?.url ?? null)
+    const stage = startUp.next(navigationHistory.current?.url ?? null)
     if (stage) this.startStage(stage, keepHistory && !stage.isLast)
-    else crashLog(`No next stage - ${journey.name}`)
+    else crashLog(`No next stage - ${startUp.name}`)
   }
 
   private startStage({ start }: Stage, keepHistory: boolean): void {
@@ -57,7 +57,7 @@ export class BaseStartupController extends OrchestrationController {
 
   override onLeave(next: Action, current: Action | null): void {
     super.onLeave(next, current)
-    journey.returnTo(next.url)
+    startUp.returnTo(next.url)
   }
 
   // Messages that end the way
@@ -93,17 +93,17 @@ export class BaseStartupController extends OrchestrationController {
   // Stages of the login
 
   async checkSecureAuthenticationMessageWaiting(): Promise<void> {
-    if (!journey.showSecureAuthenticationMessage) this.goToNextStage()
+    if (!startUp.showSecureAuthenticationMessage) this.goToNextStage()
     else if (!(await showOnPhone('showSecureMessage'))) openAfresh('secureMessage/next?authenticationRoute=startup')
   }
 
   checkTCsUpdate(): void {
-    if (journey.showTCsUpdate) Navigation.redirectTo('termsandconditions/mobile')
+    if (startUp.showTCsUpdate) Navigation.redirectTo('termsandconditions/mobile')
     else this.goToNextStage()
   }
 
   loginOrForgotPassnumber(): void {
-    Navigation.redirectTo(journey.secureAuthForgotPassnumber ? 'showLogIn?showForgottenPassnumber=true' : 'login')
+    Navigation.redirectTo(startUp.secureAuthForgotPassnumber ? 'showLogIn?showForgottenPassnumber=true' : 'login')
   }
 
   /** The phone may have questions of its own for the member. */
@@ -118,14 +118,14 @@ export class BaseStartupController extends OrchestrationController {
   }
 
   deviceList(kind: 'login' | 'registration' | 'enrolment'): void {
-    if (journey.showManageDevices) Navigation.redirectTo(`manageDevices?flow=${kind}`)
+    if (startUp.showManageDevices) Navigation.redirectTo(`manageDevices?flow=${kind}`)
     else this.goToNextStage()
   }
 
-  /** Goes where the member wanted to go, or on with the journey. */
+  /** Goes where the member wanted to go, or on to the next stage. */
   async loginComplete(): Promise<void> {
-    const routes = BABR2026.Execute(journey.targetProcessIdentifier)
-    journey.targetProcessIdentifier = null
+    const routes = BABR2026.Execute(startUp.targetProcessIdentifier)
+    startUp.targetProcessIdentifier = null
     if (isRestricted()) return Navigation.redirectTo('accountlist')
     const failure = await Payments.getTransferSettings().then(
       () => null,
@@ -135,8 +135,8 @@ export class BaseStartupController extends OrchestrationController {
     if (failure?.responseStatus === 'SessionLost') throw failure
     if (failure) this.showErrorPage(failure.description)
     else if (routes) openProcess(routes)
-    else if (journey.promptForBiometryUpgrade) {
-      journey.skipBroadcastMessage = true
+    else if (startUp.promptForBiometryUpgrade) {
+      startUp.skipBroadcastMessage = true
       Navigation.redirectTo('biometry/setup?hideBrandFooter=true')
     } else this.goToNextStage()
   }
@@ -153,7 +153,7 @@ export class BaseStartupController extends OrchestrationController {
   }
 
   showBroadcastMessageForLogin(): void {
-    this.openIf(!journey.skipBroadcastMessage, 'broadcastmessage/show')
+    this.openIf(!startUp.skipBroadcastMessage, 'broadcastmessage/show')
   }
 
   async showPaperlessPrompt(): Promise<void> {
@@ -167,7 +167,7 @@ export class BaseStartupController extends OrchestrationController {
   }
 
   async showExpiredMessagePrompt(): Promise<void> {
-    if (!journey.showExpiredMessageNotification) this.goToNextStage()
+    if (!startUp.showExpiredMessageNotification) this.goToNextStage()
     else if (!(await showOnPhone('showExpiredMessage'))) {
       Navigation.redirectTo('secureMessage/manage/expiredMessagePrompt')
     }
@@ -187,7 +187,7 @@ export class BaseStartupController extends OrchestrationController {
   // Stages of registration and enrolment
 
   showMarketingPreference(): void {
-    if (journey.showMarketingPreference) Navigation.redirectTo('marketingPreferencesForEnrolment')
+    if (startUp.showMarketingPreference) Navigation.redirectTo('marketingPreferencesForEnrolment')
     else this.goToNextStage()
   }
 

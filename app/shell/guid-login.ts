@@ -5,8 +5,8 @@ import { session } from '#framework/session'
 import type { LoginWithGuidModel, LoginWithGuidResponseModel } from '#model/security/login'
 import type { CookieChoices } from '#phone/external'
 import { tour } from '#rules/tour-pages'
-import { journey } from './journeys'
 import { type EncryptedBlocks, qmPlugins } from './plugins'
+import { startUp } from './start-up'
 
 /** The phone puts its own secrets in the places of the names in braces. */
 export function encryptIdentity(DeviceGuid: string): Promise<EncryptedBlocks> {
@@ -53,11 +53,11 @@ function cookieDetails(preferences: CookieChoices): LoginWithGuidModel['CookieDe
 
 function keep(answer: LoginWithGuidResponseModel): void {
   if (answer.TermsAndConditionsContent) {
-    journey.showTCsUpdate = true
+    startUp.showTCsUpdate = true
     session.set('TermsAndConditionsContent', answer.TermsAndConditionsContent)
   }
-  if (answer.ActiveMessageWaitingCount > 0) journey.showSecureAuthenticationMessage = true
-  if (answer.NewExpiredAuthRequestAvailable) journey.showExpiredMessageNotification = true
+  if (answer.ActiveMessageWaitingCount > 0) startUp.showSecureAuthenticationMessage = true
+  if (answer.NewExpiredAuthRequestAvailable) startUp.showExpiredMessageNotification = true
   session.set('LoginOrEnrolmentSignedData', {
     RcaFactorDetails: answer.RcaFactorDetails,
     RcaMethodAvailable: answer.RcaMethodAvailable,

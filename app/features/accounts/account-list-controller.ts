@@ -26,10 +26,10 @@ import { tour } from '#rules/tour-pages'
 import type { Plain } from '#screen/record'
 import type { Query } from '#screen/router'
 import { BlankView } from '#shell/blank-parent'
-import { journey } from '#shell/journeys'
 import { openUrlInNewWindow, resolveBooleanQueryParam } from '#shell/links'
 import { qmPlugins } from '#shell/plugins'
 import { PromptActionHelper } from '#shell/prompt-action-helper'
+import { startUp } from '#shell/start-up'
 import { SavingsGoalHelper } from '../shared/savings-goal-helper'
 import { greeting } from './account-context'
 import { countedGroups, type GhostPrompt, getAccountListGroupData } from './account-groups'
@@ -246,7 +246,7 @@ export class AccountListController extends OrchestrationController {
 
 /** Once for each version of the application, a login ends with what is new in it. */
 function showNewTour(view: View): void {
-  if (!Feature.isEnabled('AmendPayeeReference') || journey.name !== 'loginJourney') return
+  if (!Feature.isEnabled('AmendPayeeReference') || startUp.name !== 'loginJourney') return
   if (session.getTourVersionSeen() || !BABR1532('newTour')?.pageList.length) return
   view.after(TOUR_DELAY, () => {
     // Who has gone on already will see it after another login.

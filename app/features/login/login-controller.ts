@@ -22,9 +22,9 @@ import { app } from '#shell/application'
 import { AuthenticatedHelper } from '#shell/authenticated-helper'
 import { BlankView } from '#shell/blank-parent'
 import { isKnownToService } from '#shell/end-session'
-import { journey } from '#shell/journeys'
 import { openConfiguredLink } from '#shell/links'
 import { qmPlugins } from '#shell/plugins'
+import { startUp } from '#shell/start-up'
 import { encrypted, loginAnswers } from '../shared/answers'
 import { BiometricProof } from '../shared/biometrics'
 import { offerCards, readerAnswer } from '../shared/card-reader'
@@ -119,8 +119,8 @@ export class LoginController extends PromptsController {
 
   /** The query may name what the member wants to do after the login, and ask for the way without a passnumber. */
   showLogIn({ tpi, showForgottenPassnumber }: Query = {}): void {
-    if (tpi) journey.targetProcessIdentifier = Number.parseInt(tpi, 10)
-    else if (!this.nowPassnumberLocked) journey.targetProcessIdentifier = null
+    if (tpi) startUp.targetProcessIdentifier = Number.parseInt(tpi, 10)
+    else if (!this.nowPassnumberLocked) startUp.targetProcessIdentifier = null
 
     const { PassnumberFactorDetails: passnumber } = loginData()
     const factors = BABR2287(loginData())
@@ -202,7 +202,7 @@ export class LoginController extends PromptsController {
       this.logIn(loginAnswers.cardReader(readerAnswer(viewModel.values)), option, () => viewModel.set('passcode', null))
     }
     const changePassnumber = () => {
-      journey.targetProcessIdentifier = processIdentifier
+      startUp.targetProcessIdentifier = processIdentifier
       login()
     }
     this.hears(screen, { login, changePassnumber })
@@ -263,7 +263,7 @@ export class LoginController extends PromptsController {
     processIdentifier?: number | null,
     straightToAccounts?: boolean,
   ): void {
-    if (processIdentifier) journey.targetProcessIdentifier = processIdentifier
+    if (processIdentifier) startUp.targetProcessIdentifier = processIdentifier
     const answer = readRecord(LoginResponseModel, {
       LastLoginDateTime: decodeURIComponent(login.lastLogin),
       Greeting: login.greeting,
@@ -283,7 +283,7 @@ export class LoginController extends PromptsController {
       if (this.biometrics.hasChanged) done(renewBiometricKey().catch(() => this.showErrorPage()))
       AuthenticatedHelper.setStateFromNative(LoggedIn)
       keepLogin(login)
-      journey.showManageDevices = login.ShowManageDevices
+      startUp.showManageDevices = login.ShowManageDevices
       done(this.showStartPage(type, straightToAccounts))
     })
   }

@@ -11,9 +11,9 @@ import { AccessibilityHelper } from '#phone/accessibility-helper'
 import { CrashLog } from '#phone/external'
 import { app } from '#shell/application'
 import { type Circumstances, playPhone } from '#shell/fixture'
-import { journey } from '#shell/journeys'
 import { qmPlugins } from '#shell/plugins'
 import { rootView, stage } from '#shell/root-view'
+import { startUp } from '#shell/start-up'
 import { LoginController } from './login-controller'
 
 const LOGIN = 'Security/Login/SCALogin'
@@ -161,7 +161,7 @@ test.each<[string, () => unknown, object, string]>([
   expect(Security.login).toHaveBeenCalledExactlyOnceWith('rsa', 'aes', option, 's')
   expect(session.getGreeting()).toBe('Alex')
   expect(JSON.stringify(values)).not.toMatch(/"[789]"|5678/)
-  expect(journey.targetProcessIdentifier).toBe(option === 'RCAForgottenPassnumber' ? 5 : null)
+  expect(startUp.targetProcessIdentifier).toBe(option === 'RCAForgottenPassnumber' ? 5 : null)
 })
 
 test.each<[string, Circumstances, string[]]>([
@@ -195,12 +195,12 @@ test.each<[string, string, Partial<typeof offered>]>([
 
 test('after a lock, the passnumber is not offered again, and what the member wanted to do is not forgotten', async () => {
   await open({}, refuses('M497'))
-  journey.targetProcessIdentifier = 3
+  startUp.targetProcessIdentifier = 3
   typeDigits()
   await vi.waitFor(() => expect(screenName()).toBe('PassnumberLockedRcaEnabled'))
   controller.showLogIn()
   expect(screenName()).toBe('PassnumberLocked')
-  expect(journey.targetProcessIdentifier).toBe(3)
+  expect(startUp.targetProcessIdentifier).toBe(3)
 })
 
 // Finger and face
@@ -249,8 +249,8 @@ test('other fingers than before: the phone is not asked again, and the next logi
 })
 
 test('a member who was never offered it is asked about it after the login, not before', async () => {
-  journey.promptForBiometryUpgrade = false
+  startUp.promptForBiometryUpgrade = false
   await open({}, { biometry: 'face' })
-  await vi.waitFor(() => expect(journey.promptForBiometryUpgrade).toBe(true))
+  await vi.waitFor(() => expect(startUp.promptForBiometryUpgrade).toBe(true))
   expect(happened).not.toContain('Biometry.sign')
 })

@@ -5,8 +5,8 @@ import type { View } from '#framework/screen'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { LocalStorageHelper } from '#phone/local-storage'
-import { journey } from '#shell/journeys'
 import { type BiometryFailure, qmPlugins } from '#shell/plugins'
+import { startUp } from '#shell/start-up'
 
 /** Gives a member the time to see the screen before the phone asks for a finger or a face. In milliseconds. */
 const FIRST_LOOK = 300
@@ -64,7 +64,7 @@ export class BiometricProof {
     const enabled = await new Promise<boolean>((answer) => qmPlugins.biometry.enabled(answer))
     if (!enabled) return
     const activated = await LocalStorageHelper.getTouchIDActivated().catch(() => false)
-    if (activated === null) journey.promptForBiometryUpgrade = true
+    if (activated === null) startUp.promptForBiometryUpgrade = true
     if (!activated || this.isLocked || this.hasChanged) return
     // A screen may be opened twice in a row.
     this.callOff()

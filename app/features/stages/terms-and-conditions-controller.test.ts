@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { display } from '#framework/display'
 import { session } from '#framework/session'
 import { enterStage, playPhone, steps, tap } from '#shell/fixture'
-import { journey } from '#shell/journeys'
+import { startUp } from '#shell/start-up'
 import { TermsAndConditionsController } from './terms-and-conditions-controller'
 
 const LATEST = 'Communication/TermsAndConditions/GetLatest'
@@ -12,7 +12,7 @@ const shown = () => display.currentView!.element.textContent
 
 test('terms that have changed are agreed to before the login, even when the service does not hear of it', async () => {
   const happened = await playPhone()
-  journey.begin('loginJourney')
+  startUp.begin('loginJourney')
   session.set('TermsAndConditionsContent', '<p>Be kinder.</p>')
   enterStage(TermsAndConditionsController, happened).showMobileTermsAndConditions()
   expect(shown()).toContain('Be kinder.')
@@ -24,7 +24,7 @@ test('a new member reads all the terms, one after the other', async () => {
   const happened = await playPhone({
     service: { [LATEST]: { Success: true, Data: { TermsAndConditions: 'Be kind.' } } },
   })
-  journey.begin('registrationJourney')
+  startUp.begin('registrationJourney')
   const controller = enterStage(TermsAndConditionsController, happened)
   controller.showInternetTermsAndConditions()
   tap('Agree')
@@ -43,7 +43,7 @@ test('a new member reads all the terms, one after the other', async () => {
 
 test('without the terms there is nothing to agree to', async () => {
   const happened = await playPhone({ service: { [LATEST]: 500 } })
-  journey.begin('enrolmentJourney')
+  startUp.begin('enrolmentJourney')
   const before = display.currentView
   enterStage(TermsAndConditionsController, happened).showMobileTermsAndConditions()
   await expect.poll(() => steps(happened).at(-1)).toMatch('> message/')

@@ -9,7 +9,7 @@ import { session } from '#framework/session'
 import { onThisRoute } from '#framework/visit'
 import { html, trustedMarkup } from '#screen/markup'
 import { BaseStartupController } from '#shell/base-startup-controller'
-import { journey } from '#shell/journeys'
+import { startUp } from '#shell/start-up'
 import {
   HowWeUseYourInformation,
   InternetTermsAndConditions,
@@ -43,7 +43,7 @@ export class TermsAndConditionsController extends BaseStartupController {
   }
 
   showMobileTermsAndConditions(): void {
-    if (journey.name === 'loginJourney') this.showChangedTerms()
+    if (startUp.name === 'loginJourney') this.showChangedTerms()
     else done(this.showLatestTerms())
   }
 
@@ -57,7 +57,7 @@ export class TermsAndConditionsController extends BaseStartupController {
   private async showLatestTerms(): Promise<void> {
     const { TermsAndConditions: latest } = await onThisRoute(Communication.getLatestTermsAndConditions())
     session.set(LATEST, latest)
-    const joining = journey.name === 'enrolmentJourney' ? 'enrolment' : 'registration'
+    const joining = startUp.name === 'enrolmentJourney' ? 'enrolment' : 'registration'
     this.showTerms(TermsAndConditions, `security:${joining}:mobiletermsandconditions`, {
       termsType: 'mobile',
       title: contentText('BACT0140'),
@@ -89,9 +89,9 @@ export class TermsAndConditionsController extends BaseStartupController {
   }
 
   onAcceptMobileTermsAndConditions(): void {
-    if (journey.name === 'registrationJourney') Navigation.redirectTo('termsandconditions/howweuseyourinformation')
-    else if (journey.name === 'enrolmentJourney') this.goToNextStage(true)
-    else if (journey.name === 'loginJourney') {
+    if (startUp.name === 'registrationJourney') Navigation.redirectTo('termsandconditions/howweuseyourinformation')
+    else if (startUp.name === 'enrolmentJourney') this.goToNextStage(true)
+    else if (startUp.name === 'loginJourney') {
       // Who is not noted down as having agreed is asked again at the next login.
       Security.updateTermsAndConditionsVersionSeen().catch(() => {})
       this.goToNextStage()

@@ -1,6 +1,6 @@
 import type { BaseStartupController } from './base-startup-controller'
 
-/** A stage opens a route, or runs an operation of the controller that has moved the journey on. */
+/** A stage opens a route, or runs an operation of the controller that has gone on to it. */
 type Start = string | ((controller: BaseStartupController) => void | Promise<void>)
 type Stages = Record<string, Start>
 
@@ -15,8 +15,8 @@ const joining = (kind: 'registration' | 'enrolment') =>
     EnrolmentSuccess: (controller) => controller.logoutAndShowEnrolmentSuccess(),
   }) satisfies Stages
 
-/** What lies between the start of the application and a member's first screen: each journey's stages, in their order. */
-const journeys = {
+/** What lies between the start of the application and a member's first screen: the stages of each way, in their order. */
+const ways = {
   loginJourney: {
     SecureAuthenticationMessage: (controller) => controller.checkSecureAuthenticationMessageWaiting(),
     TermsAndConditions: (controller) => controller.checkTCsUpdate(),
@@ -52,7 +52,7 @@ const journeys = {
   },
 } satisfies Record<string, Stages>
 
-export type JourneyName = keyof typeof journeys
+export type StartUpName = keyof typeof ways
 
 export interface Stage {
   start: Start
@@ -60,11 +60,11 @@ export interface Stage {
 }
 
 /**
- * The journey that is running, and what its controllers tell each other on the way. There is one of it for as long as the
- * application runs; nothing in it is ever reset but the target process.
+ * The way that the member is on, and what the controllers of its stages tell each other. There is one of it for as long as
+ * the application runs; nothing in it is ever reset but the target process.
  */
-class StartupJourney {
-  name: JourneyName | null = null
+class StartUp {
+  name: StartUpName | null = null
 
   /** What the member wants to do after the login: one of the numbers of `BABR2026`. */
   targetProcessIdentifier: number | null = null
@@ -87,14 +87,14 @@ class StartupJourney {
   private exits: (string | null)[] = []
 
   /** Gives the first stage. It counts as the current one, whether it is started or not. */
-  begin(name: JourneyName): Stage {
+  begin(name: StartUpName): Stage {
     this.name = name
     this.position = 0
     this.exits = []
     return this.stageAt(0)!
   }
 
-  /** Null after the last stage, and where no journey runs. */
+  /** Null after the last stage, and where no way was begun. */
   next(currentUrl: string | null): Stage | null {
     const stage = this.stageAt(this.position + 1)
     if (!stage) return null
@@ -109,10 +109,10 @@ class StartupJourney {
   }
 
   private stageAt(position: number): Stage | null {
-    const stages: Start[] = this.name ? Object.values(journeys[this.name]) : []
+    const stages: Start[] = this.name ? Object.values(ways[this.name]) : []
     const start = stages[position]
     return start ? { start, isLast: position === stages.length - 1 } : null
   }
 }
 
-export const journey = new StartupJourney()
+export const startUp = new StartUp()
