@@ -1,5 +1,6 @@
 import { convert } from '#screen/kinds'
 import { html, Markup, type MarkupValue, textOf, trustedMarkup } from '#screen/markup'
+import { readWrittenNumber } from '#screen/written-number'
 import { CMS } from '../cms'
 import { accessibleAmount } from './amounts'
 import { accessibleDate } from './dates'
@@ -19,7 +20,8 @@ export function numbersToWords(digit: number | null): string {
 
 /** Puts the lines of an address, or the parts of a text between commas, below one another. */
 export function multilineAddress(address: readonly (string | null)[] | Text): Markup {
-  const lines = Array.isArray(address) ? address : readText(address as Text).split(',')
+  const parts: readonly (string | null)[] = Array.isArray(address) ? address : readText(address as Text).split(',')
+  const lines = parts.filter((line) => line?.trim())
   return html`${lines.map((line, index) => (index ? html`<br>${line}` : line))}`
 }
 
@@ -63,18 +65,21 @@ export function accessibleDynamicValue(value: Text | number): string {
   const text = readText(value)
   const number = Number(text.replace(/%|&#37;/, ''))
   if (/%|&#37;/.test(text)) return Number.isNaN(number) ? text : accessiblePercentage(number)
-  if (text.includes('£')) return accessibleAmount(Number(text.replace(/[^\d.-]/g, ''))) || text
+  if (text.includes('£')) return accessibleAmount(readWrittenNumber(text.replace('£', ''))) || text
   return accessibleDate(writtenDay(text)) || text
 }
+
+/**
+ * An amount in a running text. "£1 million", "£2m" and "£1.255" are not amounts in pounds and pence, and are said as they
+ * are written.
+ */
+const amountInText = /£\s*(\d+(?:,\d{3}(?!\d))*(?:\.\d{1,2})?)(?![\w]|[.,]\d|\s*(?:million|billion)\b)/g
 
 /** Says a message that holds markup: pauses for line breaks, amounts in words, endings of numbers digit by digit. */
 export function accessibleString(text: Text): string {
   return textOf(noHtmlTags(String(text ?? '').replace(/<br\s*\/?>/gi, '. '), true))
-    .replace(/[£$]\s*([\d,\s]*\.?\d{0,2})/g, (_, amount: string) => {
-      const number = amount.replace(/[,\s]/g, '')
-      return /\d/.test(number) ? accessibleAmount(Number(number)) : ''
-    })
-    .replace(/ending\s(\d*)/g, (_, digits: string) => `ending ${spaced(digits)}`)
+    .replace(amountInText, (_, amount: string) => accessibleAmount(readWrittenNumber(amount)))
+    .replace(/\bending\s(\d{4,})/g, (_, digits: string) => `ending ${spaced(digits)}`)
 }
 
 /** A day in figures. Looser readings would find dates in names such as "Saver 3". */
