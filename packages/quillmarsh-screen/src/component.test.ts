@@ -3,7 +3,6 @@ import { CardStack } from './card-stack'
 import { Component } from './component'
 import { Container } from './container'
 import { flag, list, value, wording } from './fields'
-import { Input } from './input'
 import { html, trustedMarkup } from './markup'
 import { viewport } from './viewport'
 
@@ -167,27 +166,6 @@ test('a component ends its listeners, timers and children, and ending it twice i
   expect(ticked).not.toHaveBeenCalled()
   expect(child.destroyed).toBe(true)
   expect(root.itemList).toEqual([])
-})
-
-test('a number field tells empty from unreadable, keeps to its length and leaves typing alone', () => {
-  const input = place(Input.create({ inputType: 'number', parseAsFloat: true, maxLength: 4 }))
-  const type = (text: string) => {
-    input.focus()
-    input.input.select()
-    document.execCommand('insertText', false, text)
-    return input.getValue()
-  }
-  expect(type('12.')).toBe(12)
-  input.setValue(12)
-  document.execCommand('insertText', false, '5')
-  expect(input.getValue()).toBe(12.5)
-  expect(type('-')).toBeNaN()
-  input.setValue('lots')
-  expect(input.getValue()).toBeNaN()
-  expect(type('123456')).toBe(1234)
-  input.input.select()
-  document.execCommand('delete')
-  expect(input.getValue()).toBeNull()
 })
 
 test('the accessible name of a heading sits on what is read inside it', () => {

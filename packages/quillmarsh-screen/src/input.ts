@@ -1,9 +1,7 @@
 import { Component } from './component'
 import { flag, number, text, value } from './fields'
 import { html } from './markup'
-
-/** A decimal number as people write it: no exponent, no thousands separators. */
-const decimal = /^-?(\d+\.?\d*|\.\d+)$/
+import { readWrittenNumber } from './written-number'
 
 /**
  * A line to type into. Fires "change" (input, new, old) for every change, typed, pasted, filled in or set; "focus",
@@ -12,14 +10,17 @@ const decimal = /^-?(\d+\.?\d*|\.\d+)$/
 export class Input extends Component.with({
   /** Gives numbers: null while empty, NaN while what stands there is none yet. */
   parseAsFloat: flag(false),
+  /** What a character has to be. Others are dropped, also from what is pasted or filled in. */
+  accepts: value<RegExp>(),
   value: value<string | number>(),
-  /** Which keyboard the phone shows, and what the browser lets through. */
-  inputType: value<'text' | 'number' | 'tel' | 'email' | 'password' | 'search'>('text'),
+  /** Numbers are texts with an `inputMode`: what the browser's own number input shows is not always what it gives. */
+  inputType: value<'text' | 'tel' | 'email' | 'password' | 'search'>('text'),
   maxLength: number(),
   placeHolder: text(),
   readOnly: flag(false),
   autocomplete: text('off'),
-  inputMode: text(),
+  /** Which keyboard the phone shows. */
+  inputMode: value<'numeric' | 'decimal' | 'tel' | 'email'>(),
   pattern: text(),
 }) {
   static override readonly template = html`<input class="qs-input">`
@@ -41,11 +42,13 @@ export class Input extends Component.with({
     for (const event of ['input', 'change']) this.listen(this.input, event, () => this.#read())
     this.listen(this.input, 'focus', () => this.onFocus())
     this.listen(this.input, 'blur', () => this.onBlur())
-    this.listen<KeyboardEvent>(
-      this.input,
-      'keydown',
-      (event) => event.key === 'Enter' && this.fire('enter', this, event),
-    )
+    this.listen<KeyboardEvent>(this.input, 'keydown', (event) => event.key === 'Enter' && this.onEnter(event))
+  }
+
+  /** Closes the phone's keyboard, unless a listener has prevented that. */
+  protected onEnter(event: KeyboardEvent): void {
+    this.fire('enter', this, event)
+    if (!event.defaultPrevented) this.blur()
   }
 
   protected onFocus(): void {
@@ -66,25 +69,41 @@ export class Input extends Component.with({
 
   /** What the line holds now, as this input understands it. */
   get #held(): string | number | null {
-    const { value, validity } = this.input
-    if (!this.getParseAsFloat()) return value === '' ? null : value
-    if (value === '') return validity.badInput ? Number.NaN : null
-    return decimal.test(value) ? Number(value) : Number.NaN
+    const { value } = this.input
+    if (value === '') return null
+    return this.getParseAsFloat() ? this.readNumber(value) : value
+  }
+
+  /** NaN where the text is no number. */
+  protected readNumber(text: string): number {
+    return readWrittenNumber(text.trim())
   }
 
   #read(): void {
-    const most = this.getMaxLength()
-    // The browser keeps no number input to its length.
-    if (most !== null && this.input.value.length > most) this.input.value = this.input.value.slice(0, most)
+    this.#correct()
     this.#typing = true
     this.setValue(this.#held)
     this.#typing = false
   }
 
+  /** Leaves in the line what belongs there. What is too much goes where it came in: before the caret. */
+  #correct(): void {
+    const { value, selectionStart } = this.input
+    const accepts = this.getAccepts()
+    const keep = (text: string) => (accepts ? [...text].filter((character) => accepts.test(character)).join('') : text)
+    const most = this.getMaxLength() ?? Number.POSITIVE_INFINITY
+    const caret = selectionStart ?? value.length
+    const after = keep(value.slice(caret)).slice(0, most)
+    const before = keep(value.slice(0, caret)).slice(0, most - after.length)
+    if (before + after === value) return
+    this.input.value = before + after
+    if (selectionStart !== null) this.input.setSelectionRange(before.length, before.length)
+  }
+
   /** A number field keeps its value when it is given something that is no number. */
   normaliseValue(value: string | number | null): string | number | null {
-    if (!this.getParseAsFloat() || this.#typing || value === null) return value
-    if (value === '') return null
+    if (value === null || value === '') return null
+    if (!this.getParseAsFloat() || this.#typing) return value
     return Number.isNaN(Number(value)) ? this.getValue() : Number(value)
   }
 
@@ -103,8 +122,9 @@ export class Input extends Component.with({
     this.input.type = type
   }
 
+  /** The browser would cut a pasted text before the characters that don't count are out. */
   updateMaxLength(most: number | null): void {
-    this.attribute('maxlength', most, this.input)
+    this.attribute('maxlength', this.getAccepts() ? null : most, this.input)
   }
 
   updatePlaceHolder(placeHolder: string | null): void {

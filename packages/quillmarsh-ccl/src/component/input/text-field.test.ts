@@ -77,6 +77,9 @@ test.each([
   ['1.999', 1.999, ['Please enter a valid currency value']],
   ['-3', -3, ['Please enter a valid currency value']],
   ['1e3', Number.NaN, ['Please enter a valid currency value']],
+  ['£1,250.50', 1250.5, []],
+  ['12,50', Number.NaN, ['Please enter a valid currency value']],
+  ['12345678901234567', Number.NaN, ['Please enter a valid currency value']],
   ['.', Number.NaN, ['Please enter a valid currency value']],
   ['', null, []],
 ])('an amount typed as "%s" is %s', async (typed, value, errors) => {
@@ -87,7 +90,17 @@ test.each([
   expect(pay.viewModel.values.amount).toBe(value)
   pay.viewModel.validate('amount')
   expect(messages(field.element)).toEqual(errors)
-  if (!errors.length) expect(field.input.validity.valid).toBe(true)
+  expect(field.input.value).toBe(typed)
+})
+
+test.each([
+  [{}, 'Amount'],
+  [{ label: 'How much?' }, 'How much?'],
+  [{ label: 'How much?', labelScreenReaderText: 'How much in pounds?' }, 'How much in pounds?'],
+  [{ label: 'How much?', screenReaderText: 'Enter amount' }, 'Enter amount'],
+])('an amount field with %o is called "%s"', (config, name) => {
+  const { input } = CurrencyField.create(config).mount(document.body)
+  expect(input.ariaLabel ?? input.labels![0]!.textContent).toBe(name)
 })
 
 test('a masked field shows what is typed on demand, and goes back', async () => {

@@ -12,7 +12,7 @@ export const fieldTemplate = (before?: Markup, after?: Markup) => html`
   <div class="ccl-field-text">
     <div class="ccl-field-label" ref="heading" when="label"><label ref="label" shows="label"></label></div>
     <div class="ccl-field-line">
-      ${before}<input class="ccl-field-input" ref="input" autocorrect="off" spellcheck="false" step="any">${after}
+      ${before}<input class="ccl-field-input" ref="input" autocorrect="off" spellcheck="false">${after}
       <button type="button" class="maskButton" ref="showHideLink" when="masked"></button>
     </div>
     <div ref="errors" hidden></div>
@@ -35,6 +35,8 @@ export class TextField extends Input.with({
   dataId: text(),
 }) {
   static override readonly template = fieldTemplate()
+  /** What a screen reader calls a field that has no words of its own. */
+  protected static readonly unlabelled: string | null = null
 
   private readonly errors = new FieldErrors(this)
   private concealed = false
@@ -48,6 +50,7 @@ export class TextField extends Input.with({
 
   protected override initialize(): void {
     super.initialize()
+    this.nameInput()
     this.listen(this.part('showHideLink'), 'click', () => this.conceal(!this.concealed))
     this.until(() => this.focused && SlideNav.enableForComponent(this))
   }
@@ -69,9 +72,21 @@ export class TextField extends Input.with({
     SlideNav.enableForComponent(this)
   }
 
+  protected override react(name: string, value: unknown, old: unknown): void {
+    super.react(name, value, old)
+    if (name === 'label' || name === 'screenReaderText') this.nameInput()
+  }
+
+  /** Where nothing is said of it, the label above names the input. */
+  private nameInput(): void {
+    const { unlabelled } = this.constructor as typeof TextField
+    const said = this.getScreenReaderText() || this.getLabelScreenReaderText() || (this.getLabel() ? null : unlabelled)
+    this.attribute('aria-label', said as string | null, this.input)
+  }
+
   updateLabelScreenReaderText(text: string | null): void {
     this.attribute('aria-label', text, this.part('heading'))
-    if (!this.getScreenReaderText()) this.attribute('aria-label', text, this.input)
+    this.nameInput()
   }
 
   updateLabelRole(role: string | null): void {
@@ -109,30 +124,36 @@ export class TextField extends Input.with({
   }
 }
 
+/** Its keys stay those of a telephone while dots hide the number. */
 export class TelephoneField extends TextField {
-  static override readonly defaults: object = { inputType: 'tel' } satisfies Config<TextField>
+  static override readonly defaults: object = { inputType: 'tel', inputMode: 'tel' } satisfies Config<TextField>
 }
 
 export class EmailField extends TextField {
   static override readonly defaults: object = { inputType: 'email' } satisfies Config<TextField>
 }
 
-/** Takes digits only; its value is a text all the same. */
+/** Takes digits only, as many as there are: its value is a text, with the zeros that it begins with. */
 export class NumberField extends TextField {
-  static override readonly defaults: object = { inputType: 'number' } satisfies Config<TextField>
+  static override readonly defaults: object = { inputMode: 'numeric', accepts: /\d/ } satisfies Config<TextField>
 }
 
-/** An amount in pounds. Its value is a number. */
+/** An amount in pounds. Its value is a number; what can't be read as an amount stays in the field and is NaN. */
 export class CurrencyField extends TextField {
   static override readonly template = fieldTemplate(
     html`<span class="ccl-field-currency-symbol" aria-hidden="true">£</span>`,
   )
   static override readonly defaults: object = {
-    inputType: 'number',
     inputMode: 'decimal',
     parseAsFloat: true,
     defaultValidations: [
       { type: 'format', matcher: /^\d*(\.\d{1,2})?$/, message: 'Please enter a valid currency value' },
     ],
   } satisfies Config<TextField>
+  protected static override readonly unlabelled = 'Amount'
+
+  /** Amounts are copied together with their sign. */
+  protected override readNumber(text: string): number {
+    return super.readNumber(text.trim().replace(/^£/, ''))
+  }
 }
