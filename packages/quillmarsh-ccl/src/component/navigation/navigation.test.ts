@@ -91,15 +91,17 @@ test('an account’s options: what does not fit is behind "More...", and its tap
   const told = vi.fn()
   Object.assign(ADBHelper, { setNavigationData: told })
   const pay = vi.fn()
-  const menuItems = ['Statements', 'Details', 'Cards', 'Goal', 'Pay'].map((title) => ({ title, handler: 'pay' }))
+  const titled = ['Statements', 'Details', 'Cards', 'Goal', 'Pay']
+  const menuItems = titled.map((title, data) => ({ title, data, handler: 'pay' }))
   const bar = SlugBar.create({ menuItems })
   const screen = Container.create({ items: [bar] })
-  screen.viewController = { pay: (button: IconButton) => pay(button.getTitleText()) }
+  screen.viewController = { pay: (button: IconButton) => pay(button.getData()) }
   screen.mount(document.body)
   const titles = (of: string) => [...document.querySelectorAll(of)].map((button) => button.textContent.trim())
   const inBar = '.ccl-slugbar > ul button > :nth-child(2)'
   const inMenu = '.ccl-flyout[open] li button > :nth-child(2)'
   expect(titles(inBar)).toEqual(['Statements', 'Details', 'More...'])
+  await userEvent.click(document.querySelector('.ccl-slugbar li:nth-child(2) button')!)
 
   await page.viewport(960, 844)
   await vi.waitFor(() => expect(titles(inBar)).toEqual(['Statements', 'Details', 'Cards', 'More...']))
@@ -108,8 +110,8 @@ test('an account’s options: what does not fit is behind "More...", and its tap
   const bubble = box(document.querySelector('.ccl-flyout-panel'))
   expect(bubble.top).toBeGreaterThanOrEqual(box(bar.element).bottom)
   await userEvent.keyboard('{Tab}{Enter}')
-  expect(pay).toHaveBeenCalledExactlyOnceWith('Pay')
-  expect(told).toHaveBeenCalledExactlyOnceWith({ source: 'tab_bar', label: 'Pay' })
+  expect(pay.mock.calls).toEqual([[1], [4]])
+  expect(told.mock.calls.flat()).toEqual(['Details', 'Pay'].map((label) => ({ source: 'tab_bar', label })))
   expect(titles(inMenu)).toEqual([])
 })
 

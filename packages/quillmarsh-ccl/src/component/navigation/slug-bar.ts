@@ -54,8 +54,8 @@ export class SlugBar extends ListContainer.with({
     const items = this.getMenuItems() ?? []
     const room = this.getShownItems()
     const shown = items.length > room ? items.slice(0, room - 1) : items
-    for (const { title, icon = null, handler = null } of shown) {
-      this.add(IconButton.create({ titleText: title, icon, handler, sendNavigationData: true, source }))
+    for (const { title, icon = null, handler = null, data } of shown) {
+      this.add(IconButton.create({ titleText: title, icon, handler, data, sendNavigationData: true, source }))
     }
     if (shown.length === items.length) return
     const more = IconButton.create({ titleText: 'More...', screenReaderText: 'More account options', icon: 'dots' })
