@@ -102,7 +102,10 @@ function dangling(component: Component): string[] {
   const { field } = (settings.errorRef ?? {}) as { field?: string }
   const faults = [
     ...[...Object.values(binder), ...(field ? [`{${field}}`] : [])].flatMap((binding) => misread(binding, component)),
-    ...textsAt(/handler$/i, { ...settings, listenerHandler: Object.values(vcListeners) })
+    ...textsAt(/handler$/i, {
+      ...settings,
+      listenerHandler: [...Object.values(vcListeners), ...Object.values(settings.itemListeners ?? {})],
+    })
       .filter((name) => !isAnswered(name, component))
       .map((name) => `no operation "${name}"`),
     ...textsAt(/icon$/i, settings)

@@ -1,6 +1,6 @@
 import type { ScreenClass, View } from '#framework/screen'
 import { ViewModel } from '#framework/view-model'
-import { Component } from '#screen/component'
+import { type Action, Component } from '#screen/component'
 import { number, value, wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import { type Dividers, dividerCls } from './dividers'
@@ -18,8 +18,8 @@ export class ComplexList extends ListContainer.with({
   data: value<unknown[]>(),
   noDataMessage: wording(),
   useDividers: value<Dividers>(false),
-  /** Events of the rows' view controllers, by the name under which the list repeats them, with the list of their arguments. */
-  itemListeners: value<Record<string, string>>({}),
+  /** What the screen does when a row's view controller tells something, by event. It gets that event's arguments. */
+  itemListeners: value<Record<string, Action>>({}),
   /** The position of the only row to show; below 0, all of them. */
   onlyShow: number(-1),
 }) {
@@ -44,8 +44,8 @@ export class ComplexList extends ListContainer.with({
   private createRow(entry: unknown): View {
     const view = this.getItemViewType()!.create(this.getItemViewConfig() ?? {})
     view.viewModel.setData(entry instanceof ViewModel ? entry.values : (entry as object))
-    for (const [event, repeated] of Object.entries(this.getItemListeners() ?? {})) {
-      view.viewController.on(event, (...args: unknown[]) => this.fire(repeated, args))
+    for (const [event, action] of Object.entries(this.getItemListeners() ?? {})) {
+      view.viewController.on(event, (...args: unknown[]) => this.operation(action)(...args))
     }
     return view
   }

@@ -97,22 +97,23 @@ const Permission = screen({
   items: () => [Component.create({ binder: { html: '{title}' } })],
 })
 
-test('a list of small screens: the given list holds their view models, and their events come out of the list', () => {
-  const told = vi.fn()
+test('a list of small screens: the given list holds their view models, and what they tell reaches the screen', () => {
+  const allow = vi.fn()
   const given: unknown[] = [{ title: 'Balances' }, { title: 'Payments' }]
   const list = ComplexList.create({
     itemViewType: Permission,
-    itemListeners: { told: 'permissionTold' },
+    itemListeners: { told: 'allow' },
     noDataMessage: 'Nothing here',
     onlyShow: 1,
     data: given,
-    vcListeners: { permissionTold: told },
-  }).mount(document.body)
+  })
+  const permissions = Container.create({ items: [list] }).mount(document.body)
+  permissions.viewController = { allow }
   const [, payments] = given as ViewModel[]
   payments!.set('isOn' as never, true as never)
   expect(list.itemList.map((row) => row.isCovered)).toEqual([true, false])
   ;(list.itemList[1]!.viewController as unknown as { tell(): void }).tell()
-  expect(told).toHaveBeenCalledExactlyOnceWith([3, true])
+  expect(allow).toHaveBeenCalledExactlyOnceWith(3, true)
 
   // The same entries in a new list keep what the member has changed.
   const again = [...given]
