@@ -1,10 +1,11 @@
 import './screen.css'
 import type { Handler, ListenOptions } from './events'
 import { flag, text, value } from './fields'
+import { rescueFocus } from './focus'
 import { html } from './markup'
 import { Presentable } from './presentable'
 import { followSize, type ResponsiveRule } from './responsive'
-import { compileTemplate, fill, follow } from './template'
+import { compileTemplate, fill, follow, reveal } from './template'
 
 /** An operation of the nearest view controller by its name, or a function. */
 export type Action = string | Handler
@@ -112,7 +113,7 @@ export class Component extends Presentable.with({
 
   protected override react(name: string, value: unknown, old: unknown): void {
     for (const place of this.#sketch.shows) if (place.name === name) fill(follow(place.path, this.element), value)
-    for (const place of this.#sketch.when) if (place.name === name) follow(place.path, this.element).hidden = !value
+    for (const place of this.#sketch.when) if (place.name === name) reveal(follow(place.path, this.element), value)
     super.react(name, value, old)
   }
 
@@ -279,6 +280,7 @@ export class Component extends Presentable.with({
     if (covered) this.#covers.add(reason)
     else this.#covers.delete(reason)
     if (this.isCovered === before) return
+    if (this.isCovered) rescueFocus(this.element)
     this.element.classList.toggle('qs-hidden', this.isCovered)
     this.updatePainted()
     this.fire(this.isCovered ? 'hide' : 'show', this)
@@ -350,6 +352,7 @@ export class Component extends Presentable.with({
   destroy(): void {
     if (this.destroyed) return
     this.destroyed = true
+    rescueFocus(this.element)
     for (const child of [...this.children]) child.destroy()
     this.parent?.forget(this)
     this.element.remove()

@@ -1,5 +1,6 @@
 import { Component } from './component'
 import { flag, value } from './fields'
+import { rescueFocus } from './focus'
 
 export type Items = readonly Component[] | (() => readonly Component[])
 
@@ -51,6 +52,7 @@ export class Container extends Component.with({
     this.forget(item)
     if (destroy) item.destroy()
     else {
+      rescueFocus(item.element)
       item.element.remove()
       item.parent = null
       item.updatePainted()

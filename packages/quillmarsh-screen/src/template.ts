@@ -1,3 +1,4 @@
+import { rescueFocus } from './focus'
 import { Markup } from './markup'
 
 interface Place {
@@ -70,5 +71,10 @@ export function write(element: Element, wording: unknown): void {
 /** The same, and hides the element while there is none. */
 export function fill(element: HTMLElement, wording: unknown): void {
   write(element, wording)
-  element.hidden = wording === null || String(wording) === ''
+  reveal(element, wording !== null && String(wording) !== '')
+}
+
+export function reveal(element: HTMLElement, shown: unknown): void {
+  if (!shown) rescueFocus(element)
+  element.hidden = !shown
 }

@@ -1,6 +1,7 @@
 import { filterRecords, type SearchField } from '#framework/search'
 import { Component } from '#screen/component'
 import { flag, list, text, value } from '#screen/fields'
+import { rescueFocus } from '#screen/focus'
 import { html, type Markup } from '#screen/markup'
 import { type Dividers, dividerCls } from './dividers'
 import './list.css'
@@ -79,6 +80,7 @@ export class SimpleList extends Component.with({
     this.fire('recordsPassedFilter', rows, pattern)
     if (drawing !== this.drawing) return
     this.rows = rows
+    rescueFocus(this.element)
     // From the end: that spares the browser much of its bookkeeping for rows out of sight.
     while (this.element.lastChild) this.element.lastChild.remove()
     this.element.classList.toggle('ccl-simplelist-long', rows.length > LONG)

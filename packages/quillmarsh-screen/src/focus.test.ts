@@ -1,0 +1,64 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { CardStack } from './card-stack'
+import { Component } from './component'
+import { Container } from './container'
+import { html } from './markup'
+
+class Button extends Component {
+  static override readonly template = html`<button type="button">Go</button>`
+}
+
+class Field extends Component {
+  static override readonly template = html`<input aria-label="Name">`
+}
+
+const stack = CardStack.create().mount(document.body)
+const frame = () => new Promise((resolve) => requestAnimationFrame(resolve))
+
+beforeEach(() => stack.removeAll())
+
+/** A screen of a button, a field and two more buttons, on view. */
+function open(slide: { direction: 'left' | 'right'; duration: number } | null = null) {
+  const [first, field, second, third] = [Button.create(), Field.create(), Button.create(), Button.create()]
+  const screen = Container.create({ items: [first, field, second, third] })
+  stack.setActiveItem(screen, slide)
+  return { screen, first, field, second, third }
+}
+
+test.each<[string, (one: Component) => void]>([
+  ['hides', (one) => one.hide()],
+  ['ends', (one) => one.destroy()],
+  ['is taken out', (one) => (one.parent as Container).remove(one, false)],
+])(
+  'when what has the focus %s, the button before it has it, and no field that would call the keyboard',
+  async (_, leave) => {
+    const { first, second, third } = open()
+    third.element.focus()
+    leave(third)
+    await vi.waitFor(() => expect(document.activeElement).toBe(second.element))
+    leave(second)
+    await vi.waitFor(() => expect(document.activeElement).toBe(first.element))
+  },
+)
+
+test('whoever gives it a place is not overruled', async () => {
+  const { field, third } = open()
+  third.element.focus()
+  third.hide()
+  field.element.focus()
+  await frame()
+  await frame()
+  expect(document.activeElement).toBe(field.element)
+})
+
+test('back on a screen, the member is where they left it', async () => {
+  const below = open()
+  below.second.element.focus()
+  const above = open({ direction: 'left', duration: 20 })
+  await vi.waitFor(() => expect(below.screen.isCovered).toBe(true))
+  await frame()
+  expect(document.activeElement).toBe(document.body)
+  above.third.element.focus()
+  stack.setActiveItem(below.screen, { direction: 'right', duration: 20 })
+  await vi.waitFor(() => expect(document.activeElement).toBe(below.second.element))
+})
