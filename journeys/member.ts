@@ -1,6 +1,9 @@
 import axe from 'axe-core'
-import { type Browser, chromium, type FrameLocator, type Page, type Route } from 'playwright'
+import { type Browser, chromium, type FrameLocator, type Page } from 'playwright'
 import { afterAll, beforeAll, expect, inject, onTestFinished } from 'vitest'
+import type { SpecialMember } from '#dev/service/member/special'
+import type { Stage } from '#dev/service/member/stages'
+import type { SteeredCall, Wish } from '#dev/service/steering'
 import { launchOptions } from '#tools/chromium'
 
 /** What a member reads first on the screens that every road passes. */
@@ -21,14 +24,16 @@ afterAll(() => browser.close())
 interface Given {
   /** The switches beside the phone, by their names. */
   switches?: Record<string, string>
+  /** What sets them apart from the sample member. */
+  member?: readonly SpecialMember[]
   /** Where the login stops on its way. */
-  stages?: readonly string[]
-  /** The society has yet to check them against the sanctions lists, and says so with their accounts. */
-  isHeld?: boolean
+  stages?: readonly Stage[]
+  /** Features that the society has switched off. */
+  off?: readonly string[]
 }
 
 /** The sample member, who has just opened the application on their phone. Nothing has happened to them before. */
-export async function openPhone({ switches = {}, stages = [], isHeld = false }: Given = {}): Promise<Member> {
+export async function openPhone({ switches = {}, ...given }: Given = {}): Promise<Member> {
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
     locale: 'en-GB',
@@ -45,17 +50,11 @@ export async function openPhone({ switches = {}, stages = [], isHeld = false }: 
   })
   const phone = await context.newPage()
   await phone.clock.install()
-  if (isHeld) await phone.route('**/service/Accounts/**', holdAccounts)
-  const reset = await phone.request.post(`${address}desk/reset?stages=${stages}`)
+  const chosen = new URLSearchParams(Object.entries(given).map(([name, values]) => [name, values.join()]))
+  const reset = await phone.request.post(`${address}desk/reset?${chosen}`)
   expect(reset.ok()).toBe(true)
   await phone.goto(`${address}?${new URLSearchParams(switches)}`)
   return new Member(phone)
-}
-
-async function holdAccounts(route: Route): Promise<void> {
-  const response = await route.fetch()
-  const body = (await response.text()).replaceAll('"UNSanctionsPending":false', '"UNSanctionsPending":true')
-  await route.fulfill({ response, body })
 }
 
 /**
@@ -136,6 +135,13 @@ export class Member {
 
   async switches(name: string, value: string): Promise<void> {
     await this.phone.locator(`#switches [name=${name}]`).selectOption(value, { force: true })
+  }
+
+  /** What becomes of the next call of an operation, in place of its usual answer. */
+  async meets(path: SteeredCall['path'], wish: Wish): Promise<void> {
+    const call: SteeredCall = { path, ...wish }
+    const answer = await this.phone.request.post(`${address}desk/next`, { data: call })
+    expect(answer.ok()).toBe(true)
   }
 
   /** Lets time go by without touching the phone, in seconds. */

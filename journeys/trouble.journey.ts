@@ -25,7 +25,7 @@ test('wherever the service fails, the member reads what is wrong and can go on',
 
 test.each([
   ['while the service works with what it knows', "We're working on the app", { switches: { stipEnabled: 'on' } }],
-  ['while a member is held for a sanctions check', "We're still checking your details", { isHeld: true }],
+  ['while a member is held for a sanctions check', "We're still checking your details", { member: ['held'] as const }],
 ])('accounts can be seen but not used %s', async (_, says, given) => {
   const member = await openPhone(given)
   await member.entersPassnumber()

@@ -24,7 +24,7 @@ const SIGHT: Record<string, string[]> = {
   ...Object.fromEntries(APPLICATION.map((room, floor) => [room, APPLICATION.slice(0, floor + 1)])),
   // The desk shows components and speaks the wire; the application's own start and journeys it only serves.
   dev: [...APPLICATION.slice(0, APPLICATION.indexOf('app/phone')), 'dev'],
-  journeys: ['journeys', 'tools'],
+  journeys: ['journeys', 'tools', 'dev'],
   tools: ['tools', 'root'],
   root: [...APPLICATION, 'tools', 'root'],
 }

@@ -6,6 +6,7 @@ import { type DeskKeys, encrypt, hash, isSigned } from '#dev/phone/vault'
 import { service } from '#dev/service/server'
 import { findOperation, services } from '#dev/service/services'
 import { sessionOf } from '#dev/service/session'
+import { steer } from '#dev/service/steering'
 import { LocalStorage, RequestHandler, Security } from '#framework/external'
 import { Feature } from '#framework/feature'
 import { requestEvents } from '#framework/requests/activity'
@@ -71,11 +72,7 @@ function pathsIn(value: unknown): string[] {
 
 // What goes beyond a row is asked through the phone, of the running service, for a member who has logged in.
 
-const phone = vi.hoisted(() => ({ next: '' }))
-vi.mock('#dev/phone/switches', () => ({
-  switched: (name: keyof typeof phone) => phone[name],
-  setSwitch: (name: keyof typeof phone, value: string) => Object.assign(phone, { [name]: value }),
-}))
+vi.mock('#dev/phone/switches', () => ({ switched: () => '' }))
 
 const server = createServer((request, response) => service(request, response, () => response.writeHead(404).end()))
 const { port } = server.listen().address() as AddressInfo
@@ -90,7 +87,7 @@ let keys: DeskKeys
 beforeEach(async () => {
   await fetch(`${desk}/desk/reset`, { method: 'POST' })
   keys = await (await fetch(`${desk}/desk/keys`)).json()
-  Object.assign(sessionOf(CANARY), { step: 'member', paymentToken: PAYMENT_TOKEN })
+  Object.assign(sessionOf('service', CANARY), { step: 'member', paymentToken: PAYMENT_TOKEN })
 
   vi.stubGlobal('innerWidth', 390)
   vi.stubGlobal('innerHeight', 844)
@@ -127,8 +124,13 @@ beforeEach(async () => {
   })
 })
 
-const wanted = { ShouldRetrieveAccountsAndBalances: true, ShouldRetrievePrompts: true, PageContexts: [] }
-const SLOW_BANK = { ScanAccountNumber: '40220851180928' }
+const wanted = { ShouldRetrieveAccountsAndBalances: true, ShouldRetrievePrompts: true, TMCSupported: true }
+const SLOW_BANK = {
+  AccountType: 'Personal',
+  PayeeDetails: { FirstName: 'Tamsin', LastName: 'Reed', OrganizationName: null },
+  PaymentReference: 'CONCERT',
+  ScanAccountNumber: '40220851180928',
+}
 
 test.each<[string, () => Promise<unknown>, object]>([
   ['accounts', () => Accounts.getByIds([5, 0]), [{ AccountGroupType: 'PersonalLoan' }, { AccountIndex: 0 }]],
@@ -181,7 +183,7 @@ test('a challenged call is answered once the member has proved who they are', as
   const challenged = new Promise<ChallengeDetails>((resolve) => {
     requestEvents.on('apiChallenge', resolve, { once: true })
   })
-  phone.next = 'challenged'
+  steer('', { path: 'Accounts/SavingsGoal/GetSavingsGoal', challenge: 'strong' })
   const waiting = SavingsGoal.getSavingsGoal(1)
 
   const { scaChallenge, paramMapper, success } = await challenged

@@ -1,9 +1,10 @@
 import { isApplication, leaveFor, openRoute, post, start, tell } from './application'
+import { FLAGS } from './flags'
 import { memberIsActive } from './idle'
 import { Refusal } from './refusal'
 import { closeTop } from './screen'
 import { services } from './services'
-import { panel, setSwitch, switched } from './switches'
+import { offerChoices, panel, setSwitch, switched } from './switches'
 import type { ToPhone } from './wire'
 
 const keys: Record<string, () => unknown> = {
@@ -12,8 +13,17 @@ const keys: Record<string, () => unknown> = {
   notify: () =>
     tell('pushNotificationReceived', { ...notification(), title: btoa('Quillmarsh'), body: btoa('Tap me') }),
   restart: () => start(),
-  enrolled: () => start('enrolled'),
-  new: () => start('new'),
+  enrolled: () => startOver('enrolled'),
+  new: () => startOver('new'),
+}
+
+/** Who the member is, where their login stops, and what the society has switched off. */
+const CHOSEN_AT_RESET = ['member', 'stages', 'off']
+
+async function startOver(device: string): Promise<void> {
+  const chosen = new URLSearchParams(CHOSEN_AT_RESET.map((name) => [name, switched(name)]))
+  await fetch(`/desk/reset?${chosen}`, { method: 'POST' })
+  await start(device)
 }
 
 /** A notification that the member taps wakes the phone. */
@@ -69,9 +79,19 @@ function showTime(): void {
 showTime()
 setInterval(showTime, 10_000)
 
+/** The service knows what there is to choose from. */
+async function offerAll(): Promise<void> {
+  const response = await fetch('/desk/choices')
+  const { operations, ...choices } = (await response.json()) as Record<string, string[]>
+  document.getElementById('operations')!.append(...operations!.map((path) => new Option(path)))
+  for (const [name, names] of Object.entries({ ...choices, flags: FLAGS })) offerChoices(name, names)
+}
+
 // Every switch can be set in the page's address by its name.
 const address = new URLSearchParams(location.search)
+await offerAll().catch(console.error)
 address.forEach((value, name) => {
   setSwitch(name, value)
 })
-start(address.get('device') ?? 'enrolled')
+const device = address.get('device') ?? 'enrolled'
+await (CHOSEN_AT_RESET.some((name) => address.has(name)) ? startOver(device) : start(device))

@@ -161,7 +161,9 @@ export const services: Record<string, Service> = {
     setCookieAmendedFlagFalse: nothing,
   },
 
-  FeatureFlags: { getFlag: (_key: string, otherwise: boolean) => otherwise },
+  FeatureFlags: {
+    getFlag: (key: string, otherwise: boolean) => otherwise || switched('flags').split(',').includes(key),
+  },
 
   PushNotifications: {
     isRemoteNotificationsEnabled: yes,

@@ -1,14 +1,30 @@
-/** What the switch beside the phone stands at; a tick is "on" or nothing. */
+import { html } from '#screen/markup'
+
+/** What the switch beside the phone stands at; a tick is "on" or nothing. Several chosen ones have commas between them. */
 export function switched(name: string): string {
-  return String(new FormData(panel()).get(name) ?? '')
+  return new FormData(panel()).getAll(name).join()
 }
 
 export function setSwitch(name: string, value: string): void {
-  const control = panel().elements.namedItem(name)
-  if (control instanceof HTMLInputElement && control.type === 'checkbox') control.checked = value === 'on'
-  else if (control instanceof HTMLInputElement || control instanceof HTMLSelectElement) control.value = value
+  for (const control of panel().querySelectorAll<HTMLInputElement | HTMLSelectElement>(
+    `[name="${CSS.escape(name)}"]`,
+  )) {
+    if (control instanceof HTMLInputElement && control.type === 'checkbox') {
+      control.checked = value.split(',').includes(control.value)
+    } else control.value = value
+  }
 }
 
 export function panel(): HTMLFormElement {
   return document.querySelector<HTMLFormElement>('#switches')!
+}
+
+/** Offers a tick for each of the names. */
+export function offerChoices(name: string, choices: readonly string[]): void {
+  const ticks = choices.map(
+    (value) => html`<label class="tick"><input type="checkbox" name="${name}" value="${value}">${value}</label>`,
+  )
+  panel()
+    .querySelector(`[data-choices="${name}"]`)
+    ?.insertAdjacentHTML('beforeend', String(html`${ticks}`))
 }

@@ -1,5 +1,6 @@
+import { writeDate } from '#screen/dates'
 import { convert } from '#screen/kinds'
-import { type RecordClass, readRecord, type WireRecord } from '#screen/record'
+import { type RecordClass, readRecord, WireRecord } from '#screen/record'
 
 /** The request itself is wrong: a fault of the application, never of the member. */
 export class BadRequest extends Error {
@@ -11,69 +12,123 @@ export class BadRequest extends Error {
   }
 }
 
-/** What a request carries: the fields of a form, or the members of a JSON object. */
+const kinds = {
+  text: { read: convert.text, article: 'a text' },
+  number: { read: convert.decimal, article: 'a number' },
+  flag: { read: convert.boolean, article: 'true or false' },
+  date: { read: convert.date, article: 'a local date and time without a zone' },
+}
+
+type Kinds = typeof kinds
+type Value<K extends keyof Kinds> = NonNullable<ReturnType<Kinds[K]['read']>>
+
+/**
+ * What a request carries: the fields of a form, or the members of a JSON object. One that is missing, or written
+ * otherwise than the application writes it, is refused; so is an empty one, unless it is read as `optional`.
+ */
 export class Fields {
   private readonly values: Record<string, unknown>
+  private readonly isForm: boolean
 
-  constructor(values: Record<string, unknown>) {
+  constructor(values: Record<string, unknown>, isForm = false) {
     this.values = values
+    this.isForm = isForm
   }
 
-  text(name: string): string {
-    return this.required(name, convert.text)
+  text = (name: string) => this.required(name, 'text')
+  number = (name: string) => this.required(name, 'number')
+  flag = (name: string) => this.required(name, 'flag')
+  date = (name: string) => this.required(name, 'date')
+
+  /** The same, null for what was left out or sent empty. */
+  readonly optional = {
+    text: (name: string) => this.read(name, 'text'),
+    number: (name: string) => this.read(name, 'number'),
+    date: (name: string) => this.read(name, 'date'),
   }
 
-  number(name: string): number {
-    const number = this.required(name, convert.decimal)
-    if (!Number.isFinite(number)) throw new BadRequest(`The field "${name}" is no number.`)
-    return number
-  }
-
-  flag(name: string): boolean {
-    return this.required(name, convert.boolean)
-  }
-
-  /** A list; a form sends one of a single element like any other field. */
+  /** A list of one element or more; a form sends a single one like any other field. */
   texts(name: string): string[] {
-    return this.required(name, (value) => (value ?? null) && [value].flat().map(String))
+    return this.elements(name).map((one) => this.checked(name, one, 'text'))
   }
 
   numbers(name: string): number[] {
-    return this.texts(name).map(Number)
+    return this.elements(name).map((one) => this.checked(name, one, 'number'))
   }
 
   /** The entry of a table that the field names. */
   oneOf<T>(name: string, table: Record<string, T>): T {
-    const key = this.text(name)
+    const key = String(this.isForm ? this.text(name) : (this.given(name) ?? missing(name)))
     if (!Object.hasOwn(table, key)) {
       throw new BadRequest(`The field "${name}" is "${key}", which is none of ${Object.keys(table).join(', ')}.`)
     }
     return table[key]!
   }
 
-  /** Null when the application left it out or empty. */
-  date(name: string): Date | null {
-    return convert.date(this.values[name] || null)
+  /** Everything as a record. Only what the record calls nullable, or is named here, may be missing. */
+  as<R extends WireRecord>(of: RecordClass<R>, ...optional: string[]): R {
+    const record = readRecord(of, this.values)
+    checkRecord(record, this.values, optional)
+    return record
   }
 
-  /** Everything as a record, its dates and numbers converted. */
-  as<R extends WireRecord>(of: RecordClass<R>): R {
-    return readRecord(of, this.values)
+  private given(name: string): unknown {
+    return Object.hasOwn(this.values, name) ? (this.values[name] ?? null) : null
   }
 
-  private required<T>(name: string, read: (value: unknown) => T | null): T {
-    const value = Object.hasOwn(this.values, name) ? read(this.values[name]) : null
-    if (value === null) throw new BadRequest(`The field "${name}" is missing.`)
-    return value
+  private elements(name: string): unknown[] {
+    return [this.given(name) ?? missing(name)].flat()
+  }
+
+  private required<K extends keyof Kinds>(name: string, kind: K): Value<K> {
+    return this.read(name, kind) ?? missing(name)
+  }
+
+  private read<K extends keyof Kinds>(name: string, kind: K): Value<K> | null {
+    const given = this.given(name)
+    return given === null || given === '' ? null : this.checked(name, given, kind)
+  }
+
+  private checked<K extends keyof Kinds>(name: string, given: unknown, kind: K): Value<K> {
+    const { read, article } = kinds[kind]
+    const value = read(given)
+    const written = this.isForm && !(value instanceof Date) ? String(value) : wire(value)
+    if (written !== given) throw new BadRequest(`The field "${name}" is not ${article}.`)
+    return value as Value<K>
   }
 }
+
+function missing(name: string): never {
+  throw new BadRequest(`The field "${name}" is missing.`)
+}
+
+/** Holds a record against the JSON it was read from: a field of the wrong type has been changed on the way. */
+function checkRecord(record: WireRecord, given: Record<string, unknown>, optional: readonly string[]): void {
+  for (const [name, { isNullable }] of Object.entries(record.recordClass.fields)) {
+    const sent = given[name] ?? null
+    if (sent === null) {
+      if (isNullable || optional.includes(name)) continue
+      missing(name)
+    }
+    const read = record.get(name)
+    if (Array.isArray(read) && read[0] instanceof WireRecord) {
+      read.forEach((element, index) => {
+        checkRecord(element, (sent as Record<string, unknown>[])[index]!, optional)
+      })
+    } else if (wire(read) !== sent && !Array.isArray(sent)) {
+      throw new BadRequest(`The field "${name}" of ${record.recordClass.fullName} has the wrong type.`)
+    }
+  }
+}
+
+const wire = (value: unknown) => (value instanceof Date ? writeDate(value) : value)
 
 /** Reads a body in either of the two forms the application sends. */
 export function readFields(body: string, contentType: string): Fields {
-  return new Fields(contentType.includes('json') ? readJson(body) : readForm(body))
+  return contentType.includes('json') ? new Fields(readJson(body)) : new Fields(readForm(body), true)
 }
 
-function readJson(body: string): Record<string, unknown> {
+export function readJson(body: string): Record<string, unknown> {
   try {
     const value: unknown = JSON.parse(body)
     if (typeof value === 'object' && value !== null && !Array.isArray(value)) return value as Record<string, unknown>

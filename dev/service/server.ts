@@ -1,14 +1,19 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import { setTimeout as pause } from 'node:timers/promises'
+import { readNames } from './choice'
 import { publicKeys, signText } from './crypt'
-import { BadRequest, readFields } from './fields'
+import { BadRequest, readFields, readJson } from './fields'
 import type { Member } from './member/member'
 import { sampleMember } from './member/sample'
-import { readStages, STAGES, storedFor } from './member/stages'
+import { specialMembers } from './member/special'
+import { STAGES, storedFor } from './member/stages'
 import { Refusal, toJson } from './operation'
 import { redirectOf } from './operations/consents'
+import { FEATURES } from './operations/start'
 import { locking } from './proof'
-import { findOperation, type Service, services } from './services'
-import { endSessionsOn, hasReached, sessionOf } from './session'
+import { findOperation, operationPaths, services } from './services'
+import { endSessionsOn, hasReached, type ServiceName, sessionOf } from './session'
+import { forgetWishes, merged, type SteeredCall, steer, type Trouble, takeWish } from './steering'
 import { bundlesFor, versionsOf } from './texts/bundles'
 
 const LARGEST_BODY = 1_000_000
@@ -26,8 +31,7 @@ export const welcome = [
   `  one-time code     ${security.passcode}`,
   `  card-reader code  ${security.cardReaderCode}`,
   '',
-  'A login leads straight to the accounts. To make it stop on the way, say where, and reload the phone:',
-  `  curl -X POST '<address>/desk/reset?stages=${STAGES.join(',')}'`,
+  '"Switches" beside the phone choose other members, where a login stops, and what the service answers next.',
 ].join('\n')
 
 /**
@@ -38,10 +42,7 @@ export function service(request: IncomingMessage, response: ServerResponse, next
   const [, root = '', path = '', query = ''] =
     /^\/(service|consent|desk)\/([^?]*)\??(.*)$/.exec(request.url ?? '') ?? []
   if (!root) return next()
-  const answering =
-    root === 'desk'
-      ? onDesk(request, path, new URLSearchParams(query))
-      : inService(request, services[root as keyof typeof services], path)
+  const answering = root === 'desk' ? onDesk(request, path, query) : inService(request, root as ServiceName, path)
   answering.catch(failure).then(({ status, type = 'application/json', body }) => {
     response.writeHead(status, {
       'content-type': `${type}; charset=utf-8`,
@@ -59,29 +60,42 @@ interface Reply {
   body: string
 }
 
-async function onDesk(request: IncomingMessage, path: string, query: URLSearchParams): Promise<Reply> {
+async function onDesk(request: IncomingMessage, path: string, search: string): Promise<Reply> {
+  checkOrigin(request)
+  const query = new URLSearchParams(search)
   const phone = headerOf(request, 'x-desk-phone')
   const member = memberWith(phone)
   switch (`${request.method} ${path}`) {
     case 'GET keys':
-      return {
-        status: 200,
-        body: toJson({ ...publicKeys, versions: versionsOf(bundlesFor(member)), device: phoneOf(member) }),
-      }
+      return done({ ...publicKeys, versions: versionsOf(bundlesFor(member)), device: phoneOf(member) })
+    case 'GET choices':
+      return done({ ...choices, operations: operationPaths() })
     case 'GET redirect':
       return { status: 200, type: 'text/plain', body: redirectOf(query.get('url') ?? '') }
+    case 'POST next':
+      steer(phone, readSteeredCall(await readBody(request)))
+      return done({ Success: true })
     case 'POST reset':
-      // Someone who has yet to register meets other screens than the member who has.
-      members.set(phone, {
-        ...sampleMember(),
-        registered: query.get('registered') !== 'false',
-        stages: readStages(query.get('stages') ?? ''),
-      })
+      members.set(phone, memberFor(query))
       endSessionsOn(phone)
-      return { status: 200, body: toJson({ Success: true }) }
+      forgetWishes(phone)
+      return done({ Success: true })
     default:
       throw new BadRequest(`There is no ${request.method} /desk/${path}.`, 404)
   }
+}
+
+/** What the phone's switches and a reset choose from. */
+const choices = { member: Object.keys(specialMembers), stages: STAGES, off: FEATURES }
+
+/** Names who the member is beside the sample member, where their login stops, and what the society has switched off. */
+function memberFor(query: URLSearchParams): Member {
+  const { stages, off } = choices
+  const member = sampleMember()
+  member.stages = new Set(readNames(query.get('stages'), stages))
+  member.featuresOff = new Set(readNames(query.get('off'), off))
+  for (const name of readNames(query.get('member'), choices.member)) specialMembers[name]!(member)
+  return member
 }
 
 function memberWith(phone: string): Member {
@@ -101,40 +115,61 @@ function phoneOf({ devices, stages }: Member) {
   }
 }
 
-async function inService(request: IncomingMessage, of: Service, path: string): Promise<Reply> {
-  const operation = findOperation(of, path)
+function readSteeredCall(body: string): SteeredCall {
+  const call = readJson(body)
+  if (!operationPaths().includes(String(call.path))) throw new BadRequest(`No service has an operation "${call.path}".`)
+  return call as unknown as SteeredCall
+}
+
+async function inService(request: IncomingMessage, name: ServiceName, path: string): Promise<Reply> {
+  const service = services[name]
+  const operation = findOperation(service, path)
   if (!operation) throw new BadRequest(`The service has no operation "${path}".`, 404)
   if (request.method !== 'POST') throw new BadRequest(`Operations are asked for with POST, not ${request.method}.`, 405)
-  const fields = readFields(await readBody(request), request.headers['content-type'] ?? '')
+  checkOrigin(request)
+  const body = await readBody(request)
   const phone = headerOf(request, 'x-desk-phone')
+  const wish = takeWish(phone, path)
+  if (wish.delay) await pause(wish.delay)
+  if (wish.fail) return troubles[wish.fail]
+
+  const fields = readFields(body, request.headers['content-type'] ?? '')
   const member = memberWith(phone)
-  const session = sessionOf(headerOf(request, 'x-canary'), phone)
+  const session = sessionOf(name, headerOf(request, 'x-canary'), phone)
   if (!hasReached(session, operation.step)) {
     throw new BadRequest(`"${path}" needs a session that has come as far as "${operation.step}".`, 403)
   }
+  if (wish.refuse) throw wish.data === undefined ? locking(wish.refuse) : new Refusal(wish.refuse, wish.data)
+  if (wish.code) return done({ Success: true, ErrorCode: wish.code, Data: wish.data ?? null })
   const run = () => operation.run(fields, member, session)
-  const ask = wishedChallenge(request, of)
-  return { status: 200, body: toJson(ask ? { Success: false, ...ask(member, session, run) } : succeed(run())) }
+  if (wish.challenge) return done({ Success: false, ...service.challenge[wish.challenge](member, session, run) })
+
+  const answer = run()
+  const data = answer === undefined ? {} : answer
+  const Data = wish.merge ? merged(JSON.parse(toJson(data)), wish.merge) : data
+  return wish.lose ? troubles[wish.lose] : done({ Success: true, Data })
 }
 
-function succeed(data: unknown) {
-  return { Success: true, Data: data === undefined ? {} : data }
+function done(body: unknown): Reply {
+  return { status: 200, body: toJson(body) }
 }
 
-/** A test can have its next call challenged, or refused with the code of a message. */
-function wishedChallenge(request: IncomingMessage, { challenge }: Service) {
-  const [wish = '', code = ''] = headerOf(request, 'x-desk-next').split(' ')
-  if (wish === '') return null
-  if (wish === 'error' && code) throw locking(code)
-  const ask = challenge[wish]
-  if (!ask) throw new BadRequest(`"x-desk-next" is "challenge" or "error" with a code, not "${wish}".`)
-  return ask
+/** The phone on the desk takes two of the statuses for its own findings: nobody wants to wait for a real time-out. */
+const troubles: Record<Trouble, Reply> = {
+  fails: { status: 500, body: '' },
+  throttled: { status: 503, body: '' },
+  offline: { status: 502, body: '' },
+  timesOut: { status: 504, body: '' },
+  rejected: {
+    status: 200,
+    type: 'text/html',
+    body: '<html><body>Request Rejected. Your support ID is: 4815162342</body></html>',
+  },
+  broken: { status: 200, body: '{"Success":true,"Data":{"Gree' },
 }
 
 function failure(error: unknown): Reply {
-  if (error instanceof Refusal) {
-    return { status: 200, body: toJson({ Success: false, ErrorCode: error.code, Data: error.data }) }
-  }
+  if (error instanceof Refusal) return done({ Success: false, ErrorCode: error.code, Data: error.data })
   if (error instanceof BadRequest) {
     return { status: error.status, body: toJson({ Success: false, Message: error.message }) }
   }
@@ -142,6 +177,13 @@ function failure(error: unknown): Reply {
   return {
     status: 500,
     body: toJson({ Success: false, Message: 'The service on the desk has a fault; its output says where.' }),
+  }
+}
+
+/** A page from elsewhere has no business here, though the browser would let it ask. */
+function checkOrigin({ headers }: IncomingMessage): void {
+  if (headers.origin && headers.origin.replace(/^https?:../, '') !== headers.host) {
+    throw new BadRequest(`The service doesn't answer ${headers.origin}.`, 403)
   }
 }
 

@@ -1,8 +1,9 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { afterAll, beforeEach, describe, expect, test } from 'vitest'
+import { afterAll, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
 import { type DeskKeys, encrypt, hash, isSigned } from '../phone/vault'
 import { service, welcome } from './server'
+import { steer, type Wish } from './steering'
 
 const server = createServer((request, response) =>
   service(request, response, () => response.writeHead(404).end('not the service')),
@@ -15,6 +16,8 @@ const CODE_OF_ZERO = 48
 const FORM = 'application/x-www-form-urlencoded'
 const BUNDLE = '/service/Utility/Cms/BundleContent'
 const PAYMENT_TOKEN = 'a token only this phone knows'
+const LOGIN = 'Security/LoginWithGuid/LoginWithGuid'
+const RENAME = 'Customer/MySettingsSca/UpdateGreeting'
 
 // biome-ignore lint/suspicious/noExplicitAny: the tests read answers as they come
 type Json = any
@@ -27,14 +30,20 @@ beforeEach(async () => {
   canary = crypto.randomUUID()
 })
 
-async function post(path: string, body: string, type: string, next = ''): Promise<Response> {
-  const headers = { 'content-type': type, 'x-canary': canary, 'x-desk-next': next }
-  return fetch(`${address}${path}`, { method: 'POST', headers, body })
+async function post(path: string, body: string, type: string, headers = {}): Promise<Response> {
+  return fetch(`${address}${path}`, {
+    method: 'POST',
+    headers: { 'content-type': type, 'x-canary': canary, ...headers },
+    body,
+  })
 }
 
-async function form(path: string, fields: Record<string, string> = {}, next?: string): Promise<Json> {
-  const body = new URLSearchParams([['paramCount', String(Object.keys(fields).length)], ...Object.entries(fields)])
-  return (await post(`/service/${path}`, String(body), FORM, next)).json()
+async function form(path: string, fields: Record<string, string> = {}): Promise<Json> {
+  return (await post(`/service/${path}`, formBody(fields), FORM)).json()
+}
+
+function formBody(fields: Record<string, string>): string {
+  return String(new URLSearchParams([['paramCount', String(Object.keys(fields).length)], ...Object.entries(fields)]))
 }
 
 async function json(path: string, record: object): Promise<Json> {
@@ -49,7 +58,7 @@ async function sealed(payload: object) {
 async function phoneLogin(): Promise<Json> {
   const { guid: DeviceGuid, clid: DeviceClid, nlid: DeviceNlid, deviceId: DeviceId } = keys.device
   const phone = { DeviceGuid, DeviceClid, DeviceNlid, PaymentToken: PAYMENT_TOKEN, ServerCanary: canary, DeviceId }
-  return json('Security/LoginWithGuid/LoginWithGuid', { ...(await sealed(phone)), TourVersion: 1 })
+  return json(LOGIN, { ...(await sealed(phone)), TourVersion: 1 })
 }
 
 /** What the member types at the positions asked for. */
@@ -122,7 +131,8 @@ test('a new phone is enrolled with three digits and a one-time code, and can the
     const proof = await sealed({ submittedPassNoDigits, oneTimePasscode })
     return form('Security/Enrol/Authenticate', { ...proof, EnrolmentOption: 'PassnumberAndOTP', ClientSessionId: '' })
   }
-  const person = { CustomerNumber: '1234567890', PostCode: 'hl15wl', AddressIsOverseas: false, FriendlyName: 'New' }
+  const phone = { DeviceId: 'new', ModelName: 'New', PlatformName: 'iOS', OperatingSystemVersionNumber: '18.2' }
+  const person = { CustomerNumber: '1234567890', PostCode: 'hl15wl', AddressIsOverseas: false, ...phone }
   const identify = (DateOfBirth: string) =>
     json('Security/IdentifyCustomer/IdentifyWithCustomerNumber', { ...person, DateOfBirth })
   expect(await identify('1986-05-18T00:00:00')).toMatchObject({ ErrorCode: 'M022' })
@@ -138,8 +148,8 @@ test('a new phone is enrolled with three digits and a one-time code, and can the
 
 test('a challenged call waits for the proof and is then answered as if nothing had happened', async () => {
   await logIn()
-  const path = 'Customer/MySettingsSca/UpdateGreeting'
-  const { ScaChallenge } = await form(path, { greeting: 'Lex' }, 'challenge')
+  steer('', { path: RENAME, challenge: 'strong' })
+  const { ScaChallenge } = await form(RENAME, { greeting: 'Lex' })
   const greeting = async () => (await form('Customer/MySettingsSca/RetrieveMySettings')).Data.Greeting
   expect(await greeting()).toBe('Alex')
 
@@ -191,6 +201,71 @@ test('a content bundle is signed as it is sent, and has the version announced fo
   expect(JSON.parse(text).Data.Version).toBe(keys.versions.VESK_Text)
 })
 
+describe('the next answer of an operation', () => {
+  const path = 'Customer/MySettingsSca/RetrieveMySettings'
+
+  test.each<[string, Wish, object]>([
+    ['refused', { refuse: 'M504', data: { left: 2 } }, { Success: false, ErrorCode: 'M504', Data: { left: 2 } }],
+    ['a code with data', { code: 'M110', data: [1] }, { Success: true, ErrorCode: 'M110', Data: [1] }],
+    [
+      'changed in one place',
+      { merge: { ContactNumbers: { 0: { Number: '1' } } } },
+      { Data: { Greeting: 'Alex', ContactNumbers: [{ Number: '1', ContactPhoneType: 1 }, {}] } },
+    ],
+  ])('can be %s, once', async (_, wish, answer) => {
+    await logIn()
+    steer('', { path, ...wish })
+    expect(await form('Customer/MySettingsSca/ViewAddress')).toMatchObject({ Data: { CanChangeAddress: true } })
+    expect(await form(path)).toMatchObject(answer)
+    expect((await form(path)).Data).toMatchObject({
+      Greeting: 'Alex',
+      ContactNumbers: [{ Number: '01632 960174' }, {}],
+    })
+  })
+
+  test('can get lost before or after the operation was carried out', async () => {
+    await logIn()
+    const rename = (greeting: string) => post(`/service/${RENAME}`, formBody({ greeting }), FORM)
+    const greeting = async () => (await form(path)).Data.Greeting
+    steer('', { path: RENAME, fail: 'throttled' })
+    steer('', { path: RENAME, lose: 'offline' })
+    expect((await rename('Lex')).status).toBe(503)
+    expect(await greeting()).toBe('Alex')
+    expect((await rename('Lex')).status).toBe(502)
+    expect(await greeting()).toBe('Lex')
+  })
+})
+
+describe("a member's session", () => {
+  const settings = (headers = {}, root = 'service') =>
+    post(`/${root}/Customer/MySettingsSca/RetrieveMySettings`, formBody({}), FORM, headers)
+
+  test('is over after a long silence, and however busy after half an hour', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] })
+    onTestFinished(() => void vi.useRealTimers())
+    const waits = (minutes: number) => vi.setSystemTime(Date.now() + minutes * 60_000)
+    for (const pauses of [[12], [10, 10, 10, 10]]) {
+      await logIn()
+      const seen = []
+      for (const pause of pauses) {
+        waits(pause)
+        seen.push((await settings()).status)
+      }
+      expect(seen.at(-1)).toBe(403)
+      expect(seen.filter((status) => status === 200)).toHaveLength(pauses.length - 1)
+      canary = crypto.randomUUID()
+    }
+  })
+
+  test('opens neither the other service nor this one for a foreign page', async () => {
+    await logIn()
+    const consents = 'CustomerAuthorisation/AccountAuthorisationSca/GetAccountAuthorisations'
+    expect((await post(`/consent/${consents}`, formBody({}), FORM)).status).toBe(403)
+    expect((await settings({ origin: 'https://elsewhere.example' })).status).toBe(403)
+    expect((await settings({ origin: address })).status).toBe(200)
+  })
+})
+
 test.each([
   ['an unknown operation', '/service/Accounts/Nonsense/Index', 'paramCount=0', FORM, 404, 'Accounts/Nonsense/Index'],
   ['a name every object has', '/service/constructor', 'paramCount=0', FORM, 404, 'constructor'],
@@ -198,10 +273,11 @@ test.each([
   ['a form without its count', BUNDLE, 'bundleName=VESK_Text', FORM, 400, 'paramCount'],
   ['a wrong count', BUNDLE, 'paramCount=2&bundleName=VESK_Text', FORM, 400, 'has 1 fields'],
   ['a missing field', BUNDLE, 'paramCount=0', FORM, 400, 'bundleName'],
+  ['a field of another type', `/service/${LOGIN}`, '{"RsaEncryptedBlock":7}', 'application/json', 400, 'not a text'],
   ['a value that means nothing', BUNDLE, 'paramCount=1&bundleName=toString', FORM, 400, 'VESK_Text'],
   [
     'blocks that are not sealed',
-    '/service/Security/LoginWithGuid/LoginWithGuid',
+    `/service/${LOGIN}`,
     '{"RsaEncryptedBlock":"eA==","AesEncryptedBlock":"eA=="}',
     'application/json',
     400,

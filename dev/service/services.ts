@@ -19,16 +19,17 @@ import { messageManagement, secureMessages } from './operations/secure-messages'
 import { notices, start } from './operations/start'
 import { statements } from './operations/statements'
 import { tapStash, tapStashSettings } from './operations/tap-stash'
-import type { Step } from './session'
+import type { ServiceName, Step } from './session'
+import type { Wish } from './steering'
 
 /** One of the two services: what can be asked of it, by the step a phone must have reached. */
 export interface Service {
   steps: Record<Step, Operations>
-  /** What it sends in place of an answer, to be proved first. */
-  challenge: Record<string, typeof challenge | typeof cardReaderChallenge>
+  /** What it sends in place of an answer, to be proved first. The consent service knows the card reader alone. */
+  challenge: Record<NonNullable<Wish['challenge']>, typeof challenge | typeof cardReaderChallenge>
 }
 
-export const services: Record<'service' | 'consent', Service> = {
+export const services: Record<ServiceName, Service> = {
   service: {
     steps: {
       unknown: { ...start, ...phoneLogin, ...identification, ...logOut },
@@ -59,7 +60,7 @@ export const services: Record<'service' | 'consent', Service> = {
         ...upcomingPayments,
       },
     },
-    challenge: { challenge, 'card-reader': cardReaderChallenge },
+    challenge: { strong: challenge, cardReader: cardReaderChallenge },
   },
   consent: {
     steps: {
@@ -68,7 +69,7 @@ export const services: Record<'service' | 'consent', Service> = {
       device: consentLogin,
       member: { ...accountAccess, ...consentChallenges },
     },
-    challenge: { challenge: cardReaderChallenge },
+    challenge: { strong: cardReaderChallenge, cardReader: cardReaderChallenge },
   },
 }
 
@@ -78,4 +79,10 @@ export function findOperation({ steps }: Service, path: string): { run: Operatio
     if (Object.hasOwn(operations, path)) return { run: operations[path]!, step }
   }
   return null
+}
+
+/** Every path that one of the services answers. */
+export function operationPaths(): string[] {
+  const tables = Object.values(services).flatMap(({ steps }) => Object.values(steps))
+  return [...new Set(tables.flatMap(Object.keys))].sort()
 }

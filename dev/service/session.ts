@@ -4,8 +4,11 @@ import type { Account, Card, Device, Payee } from './member/member'
 const STEPS = ['unknown', 'identified', 'device', 'member'] as const
 export type Step = (typeof STEPS)[number]
 
-/** One run of the application on a phone, known by its canary. */
+export type ServiceName = 'service' | 'consent'
+
+/** One run of the application on a phone, known by its canary. Each service has its own. */
 export interface Session {
+  readonly service: ServiceName
   readonly canary: string
   /** Of a test that brings its own; empty for everybody else. */
   readonly phone: string
@@ -17,8 +20,8 @@ export interface Session {
   paymentToken: string
   /** The passnumber's digits that were asked for, counted from 1. */
   asked: number[]
-  /** The call that waits for the member to prove who they are, and the number that names the proof. */
-  challenge: { transactionId: string; proceed: () => unknown } | null
+  /** The calls that wait for the member to prove who they are, oldest first, each with the number that names its proof. */
+  challenges: { transactionId: string; proceed: () => unknown }[]
   /** What a phone that is being enrolled calls itself. */
   newPhone: string
   /** Whether the one-time code of a registration was right. */
@@ -31,11 +34,27 @@ export interface Session {
   addressesFound: string[][]
 }
 
-const sessions = new Map<string, Session>()
+const MINUTE = 60_000
+/** A little longer than the application itself waits, so that it is the one to say so. */
+const SILENCE = 11 * MINUTE
+const LIFETIME = 31 * MINUTE
 
-/** A request without a canary begins and ends with itself. */
-export function sessionOf(canary: string, phone = ''): Session {
-  const session: Session = sessions.get(canary) ?? {
+const sessions = new Map<string, { session: Session; opened: number; heard: number }>()
+
+/** A request without a canary begins and ends with itself. A member who was silent or logged in for too long is a stranger. */
+export function sessionOf(service: ServiceName, canary: string, phone = ''): Session {
+  const now = Date.now()
+  const key = keyOf({ service, canary })
+  const known = sessions.get(key)
+  const isOver = known?.session.step === 'member' && (now - known.heard > SILENCE || now - known.opened > LIFETIME)
+  const { session, opened } = known && !isOver ? known : { session: newSession(service, canary, phone), opened: now }
+  if (canary !== '') sessions.set(key, { session, opened, heard: now })
+  return session
+}
+
+function newSession(service: ServiceName, canary: string, phone: string): Session {
+  return {
+    service,
     canary,
     phone,
     step: 'unknown',
@@ -43,7 +62,7 @@ export function sessionOf(canary: string, phone = ''): Session {
     clid: '',
     paymentToken: '',
     asked: [],
-    challenge: null,
+    challenges: [],
     newPhone: '',
     hasProvedCode: false,
     payees: new Map(),
@@ -52,16 +71,16 @@ export function sessionOf(canary: string, phone = ''): Session {
     reportedCard: null,
     addressesFound: [],
   }
-  if (canary !== '') sessions.set(canary, session)
-  return session
 }
 
-export function endSession({ canary }: Session): void {
-  sessions.delete(canary)
+const keyOf = ({ service, canary }: Pick<Session, 'service' | 'canary'>) => `${service} ${canary}`
+
+export function endSession(session: Session): void {
+  sessions.delete(keyOf(session))
 }
 
 export function endSessionsOn(phone: string): void {
-  for (const session of sessions.values()) if (session.phone === phone) endSession(session)
+  for (const { session } of sessions.values()) if (session.phone === phone) endSession(session)
 }
 
 export function hasReached({ step }: Session, asked: Step): boolean {

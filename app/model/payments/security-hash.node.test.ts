@@ -112,7 +112,7 @@ test.each(cases)('hashes %s, as the service does', (_, path, request, text) => {
     request.SecurityHash = sha256(hashed)
     try {
       run(readFields(JSON.stringify(request), 'application/json'), sampleMember(), {
-        ...sessionOf(''),
+        ...sessionOf('service', ''),
         paymentToken: 'token',
       })
     } catch (error) {

@@ -6,6 +6,8 @@ export interface Member {
   customerNumber: string
   /** Whether they use online banking. */
   registered: boolean
+  /** Whether a check against the sanctions lists is still to come: until then they can see their accounts, not use them. */
+  isHeld: boolean
   firstName: string
   lastName: string
   greeting: string
@@ -36,6 +38,8 @@ export interface Member {
   tourVersionSeen: number
   /** Where a login stops on its way to the accounts. */
   stages: Set<Stage>
+  /** Features that the society has switched off. */
+  featuresOff: Set<string>
 }
 
 export type PhoneKind = 'home' | 'work' | 'mobile'

@@ -91,6 +91,7 @@ export function sampleMember(): Member {
   return {
     customerNumber: '1234567890',
     registered: true,
+    isHeld: false,
     firstName: 'Alex',
     lastName: 'Fenwick',
     greeting: 'Alex',
@@ -197,6 +198,7 @@ export function sampleMember(): Member {
     secureMessages: [],
     tourVersionSeen: 100,
     stages: new Set(),
+    featuresOff: new Set(),
   }
 }
 

@@ -1,5 +1,3 @@
-import { BadRequest } from '../fields'
-
 /** What a phone keeps once its member has met all the questions between the login and the accounts. */
 const passed = {
   'APPLE PAY PROMPT SEEN': 'true',
@@ -23,14 +21,6 @@ const stages = {
 
 export type Stage = keyof typeof stages
 export const STAGES = Object.keys(stages) as Stage[]
-
-/** Reads names with commas between them. */
-export function readStages(names: string): Set<Stage> {
-  const asked = names.split(',').filter(Boolean)
-  const unknown = asked.find((name) => !Object.hasOwn(stages, name))
-  if (unknown) throw new BadRequest(`A login never stops at "${unknown}", only at ${STAGES.join(', ')}.`)
-  return new Set(asked as Stage[])
-}
 
 /** What the phone keeps for a login that stops at these. */
 export function storedFor(asked: ReadonlySet<Stage>): Record<string, string> {

@@ -41,7 +41,7 @@ export const accounts: Operations = {
     fields,
     member,
   ): Answer<AccountsAndCustomerInformationModel> => {
-    const asked = fields.as(AccountsAndCustomerInfoRequestModel)
+    const asked = fields.as(AccountsAndCustomerInfoRequestModel, 'DeviceDetails', 'PageContext', 'PageContexts')
     return {
       AccountGroups: asked.ShouldRetrieveAccountsAndBalances ? withTapStash(member) : null,
       Prompts: asked.ShouldRetrievePrompts ? promptsFor(member) : null,
@@ -62,9 +62,11 @@ export const quickBalances: Operations = {
   'Accounts/QuickBalance/GetQuickBalances': (_fields, member): Answer<GetQuickBalanceModel> => {
     const shown = member.quickBalance.flatMap((name) => QUICK_BALANCE_GROUPS[name] ?? [])
     return {
-      QuickBalanceAccountList: member.accounts.filter(({ group }) => shown.includes(group)).map(accountRow),
+      QuickBalanceAccountList: member.accounts
+        .filter(({ group }) => shown.includes(group))
+        .map((account) => accountRow(account, member)),
       QuickBalanceOptIn: shown.length > 0,
-      QuickBalanceUNSanctionsPending: false,
+      QuickBalanceUNSanctionsPending: member.isHeld,
     }
   },
 }
@@ -95,13 +97,13 @@ export function accountBy(member: Member, index: number): Account {
   return account
 }
 
-function accountGroups({ accounts }: Member): Answer<AccountGroupModel>[] {
+function accountGroups(member: Member): Answer<AccountGroupModel>[] {
   return GROUPS.map((group, order) => {
-    const members = accounts.filter((account) => account.group === group)
+    const members = member.accounts.filter((account) => account.group === group)
     return {
       AccountGroupSortOrder: order + 1,
       AccountGroupType: group,
-      Accounts: members.map(accountRow),
+      Accounts: members.map((account) => accountRow(account, member)),
       Total: sum(...members.map(balanceSent)),
     }
   }).filter(({ Accounts }) => Accounts.length > 0)
@@ -129,7 +131,7 @@ export function balanceSent(account: Account): number {
   return account.group === 'PersonalLoan' ? -balanceOf(account) : balanceOf(account)
 }
 
-export function accountRow(account: Account): Answer<AccountModel> {
+export function accountRow(account: Account, { isHeld }: Member): Answer<AccountModel> {
   const isSavings = account.group === 'CardSavings' || account.group === 'TaxFreeSavings'
   const canLend = account.group === 'CurrentAccount' || account.group === 'CreditCard'
   const isDebt = account.group === 'PersonalLoan' || account.group === 'Mortgage'
@@ -154,6 +156,6 @@ export function accountRow(account: Account): Answer<AccountModel> {
     OverdraftLimit: account.group === 'CurrentAccount' ? account.limit : null,
     ShowAvailableBalance: canLend,
     ShowSavingsGoalWarning: false,
-    UNSanctionsPending: false,
+    UNSanctionsPending: isHeld,
   }
 }

@@ -63,7 +63,7 @@ export function cardReaderChallenge(member: Member, session: Session, proceed: (
 
 function park(session: Session, proceed: () => unknown): string {
   const transactionId = randomUUID()
-  session.challenge = { transactionId, proceed }
+  session.challenges.push({ transactionId, proceed })
   return transactionId
 }
 
@@ -95,15 +95,17 @@ export const challenges: Operations = {
   'Security/AuthenticateUsingRca/Cancel': (_fields, _member, session) => forget(session),
 }
 
-/** Runs the call that waited. The older challenge names no transaction; a newer one must be that of the call. */
+/** Runs the call that the proof names. The older challenge names none: there, it is the one that has waited longest. */
 export function proceed(session: Session, transactionId?: string, code?: string): unknown {
-  const { challenge } = session
-  if (!challenge) throw new BadRequest('No call waits for an answer to a challenge.')
-  if (code && transactionId !== challenge.transactionId) throw new Refusal(code)
-  session.challenge = null
+  const { challenges } = session
+  const challenge = transactionId ? challenges.find((one) => one.transactionId === transactionId) : challenges[0]
+  if (!challenge)
+    throw code && challenges.length > 0 ? new Refusal(code) : new BadRequest('No call waits for this proof.')
+  challenges.splice(challenges.indexOf(challenge), 1)
   return challenge.proceed()
 }
 
-export function forget(session: Session): void {
-  session.challenge = null
+/** The member turns down what they were asked first; another call may still wait. */
+export function forget({ challenges }: Session): void {
+  challenges.shift()
 }

@@ -37,7 +37,7 @@ const CARD_READER: Failures = { wrong: 'M024', last: 'M493', locked: 'M491' }
 /** Finds out whose new phone this is. */
 export const identification: Operations = {
   'Security/IdentifyCustomer/IdentifyWithCustomerNumber': (fields, member, session) => {
-    const given = fields.as(IdentifyWithCustomerNumberModel)
+    const given = fields.as(IdentifyWithCustomerNumberModel, 'PostCode', 'FriendlyName')
     if (!isMember(member, given)) throw new Refusal('M022')
     nameNewPhone(session, given.FriendlyName || given.ModelName)
   },
@@ -47,7 +47,7 @@ export const identification: Operations = {
     member,
     session,
   ): Answer<VerifyExistingCustomerResponseModel> => {
-    const given = fields.as(IdentifyWithAccountNumberModel)
+    const given = fields.as(IdentifyWithAccountNumberModel, 'PostCode', 'FriendlyName', 'Email', 'SortCode')
     const number = digits(given.SortCode) + digits(given.AccountNumber)
     // A savings account may come without its sort code.
     const isTheirs = number.length >= 8 && member.accounts.some((account) => digits(account.number).endsWith(number))
@@ -63,7 +63,7 @@ export const identification: Operations = {
   },
 
   'Security/Enrol/EnrolmentOptionsfromCustomerNumber': (fields, member, session) => {
-    const given = fields.as(EnrolmentOptionsFromCustomerNumberModel)
+    const given = fields.as(EnrolmentOptionsFromCustomerNumberModel, 'PostCode', 'FriendlyName')
     if (!isMember(member, given)) throw new Refusal('M022')
     nameNewPhone(session, given.FriendlyName || given.ModelName)
     return options(member, session)

@@ -92,7 +92,7 @@ export const payments: Operations = {
   },
 
   'Payments/MakeSinglePaymentSca/SubmitNewPayeeDetails': (fields, member, session): Answer<PayeeSelectedResult> => {
-    const request = fields.as(NewPayeeDetails)
+    const request = fields.as(NewPayeeDetails, 'Description')
     const parts = ['TransactionId', 'Name', 'Description', 'SortCode', 'AccountNumber', 'ReferenceNumber'] as const
     checkHash(request, parts, session)
     const known = member.payees.find(({ accountNumber }) => accountNumber === request.AccountNumber)

@@ -33,7 +33,7 @@ export const personalDetails: Operations = {
   },
 
   'Customer/MySettingsSca/UpdateEmailAddress': (fields, member) => {
-    member.email = fields.text('emailAddress')
+    member.email = fields.optional.text('emailAddress') ?? ''
   },
 
   'Customer/MySettingsSca/RetrievePhoneNumber': (_fields, member) =>
@@ -90,7 +90,7 @@ export const personalDetails: Operations = {
     member,
   ): Answer<UpdateAccountDescriptionResponseModel> => {
     const account = accountAt(fields, member)
-    account.ownName = fields.text('newDescription')
+    account.ownName = fields.optional.text('newDescription') ?? ''
     return { DisplayDescription: nameOf(account), IsDefault: account.ownName === '' }
   },
 

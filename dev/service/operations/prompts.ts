@@ -68,7 +68,7 @@ export function promptsFor({ declinedPrompts }: Member): Answer<PromptModel> {
 
 export const prompts: Operations = {
   'Campaigns/Prompting/CapturePromptResponse': (fields, { declinedPrompts }) => {
-    const { PromptID, ResponseType } = fields.as(CapturePromptActionModel)
+    const { PromptID, ResponseType } = fields.as(CapturePromptActionModel, 'DeviceDetails', 'InteractionID')
     if (ResponseType === ASK_ME_AGAIN || ResponseType === NOT_INTERESTED) declinedPrompts.add(PromptID)
   },
 

@@ -4,8 +4,8 @@ import type { FeatureModel } from '#model/utility/feature'
 import type { Answer, Operations } from '../operation'
 import { bundlesFor } from '../texts/bundles'
 
-/** Every feature the application asks for is on. */
-const FEATURES = [
+/** Every feature the application asks for. */
+export const FEATURES = [
   'AmendPayeeReference',
   'ApplePay',
   'CreditCardBalanceTransfer',
@@ -32,8 +32,8 @@ const FEATURES = [
 
 /** What every start asks for before anyone is known. */
 export const start: Operations = {
-  'Utility/FeatureConfiguration/GetConfiguration': (): Answer<FeatureModel>[] =>
-    FEATURES.map((Name) => ({ Name, On: true })),
+  'Utility/FeatureConfiguration/GetConfiguration': (_fields, { featuresOff }): Answer<FeatureModel>[] =>
+    FEATURES.map((Name) => ({ Name, On: !featuresOff.has(Name) })),
 
   'Utility/Cms/BundleContent': (fields, member): Answer<CmsBundleContentModel> =>
     fields.oneOf('bundleName', bundlesFor(member)),

@@ -111,8 +111,8 @@ export const statements: Operations = {
 
 /** The last month unless the application asks for a period. */
 function periodStatement(account: Account, fields: Fields): Answer<CardSavingsAndCurrentAccountModel> {
-  const StartDate = fields.date('StartDate') ?? inMonths(-1)
-  const EndDate = fields.date('EndDate') ?? inDays(0)
+  const StartDate = fields.optional.date('StartDate') ?? inMonths(-1)
+  const EndDate = fields.optional.date('EndDate') ?? inDays(0)
   const isIsa = account.group === 'TaxFreeSavings'
   const isCurrent = account.group === 'CurrentAccount'
   const paidIn = isIsa ? sum(...account.transactions.filter(isThisTaxYears).map(({ amount }) => amount)) : 0
@@ -207,7 +207,7 @@ function recentOnCard(account: Account): Answer<CreditCardModel> {
 
 /** One past statement of a card: the latest, unless another is asked for. */
 function cardStatement(account: Account, fields: Fields): Answer<CreditCardModel> {
-  const date = fields.date('statementDate') ?? statementDates()[0] ?? inDays(0)
+  const date = fields.optional.date('statementDate') ?? statementDates()[0] ?? inDays(0)
   const before = inMonths(-1, STATEMENT_DAY, date)
   const transactions = transactionsOf(account, inDays(1, before), date)
   const owed = (at: Date) => -(statementOf(account, new Date(0), at)[0]?.balance ?? account.openingBalance)
@@ -243,7 +243,7 @@ function statementDates(): Date[] {
 
 /** A calendar year, up to today. */
 function mortgageStatement(account: Account, fields: Fields): Answer<MortgageModel> {
-  const year = (fields.date('statementDate') ?? inDays(0)).getFullYear()
+  const year = (fields.optional.date('statementDate') ?? inDays(0)).getFullYear()
   const StartDate = new Date(year, 0, 1)
   const EndDate = new Date(Math.min(new Date(year, 11, 31).getTime(), inDays(0).getTime()))
   const transactions = transactionsOf(account, StartDate, EndDate)

@@ -21,7 +21,7 @@ export const tapStash: Operations = {
   'Payments/TapStash/GetTapStashSettingsForTransfer': (_fields, member) => settings(member),
 
   'Payments/TapStash/MakeTapStashTransfer': (fields, member, session): Answer<TapStashTransferResult> => {
-    const request = fields.as(TapStashTransferDetails)
+    const request = fields.as(TapStashTransferDetails, 'IsRoundup')
     checkHash(request, ['Amount', 'TransactionId'], session)
     checkAmount(request.Amount)
     if (!member.tapStash) throw new Refusal('M083')
@@ -57,7 +57,7 @@ export const tapStashSettings: Operations = {
 
 function settings(member: Member): Answer<TapStashSettingsModel> {
   const { tapStash } = member
-  const row = (index: number) => plain<AccountModel>(accountRow(accountBy(member, index)))
+  const row = (index: number) => plain<AccountModel>(accountRow(accountBy(member, index), member))
   return {
     MaximumSaverAmount: MOST,
     MinimumSaverAmount: LEAST,

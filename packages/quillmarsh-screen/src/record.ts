@@ -5,6 +5,8 @@ import { convert } from './kinds'
 /** One field of a record: how its value is read from JSON. `T` is what the record then holds. */
 export interface WireField<T> {
   readonly read: (value: unknown) => T
+  /** The contract allows for nothing to come. */
+  readonly isNullable?: boolean
 }
 
 export type WireFields = Record<string, WireField<unknown>>
@@ -25,7 +27,7 @@ export function json<T = unknown>(): WireField<T> {
 
 /** The service may leave this one out or send null. */
 export function nullable<T>(of: WireField<T>): WireField<T | null> {
-  return of
+  return { ...of, isNullable: true }
 }
 
 /** What the record holds when nothing came. */

@@ -1,0 +1,20 @@
+/** The switches that a phone has apart from those of the service. */
+export const FLAGS = [
+  'AuthUplift',
+  'BorrowMoreHidden',
+  'ContactUsFriction',
+  'CreditCardRedesign',
+  'CustomerDueDiligence',
+  'DigitalVault',
+  'DisableChat',
+  'DisableGiveFeedbackButton',
+  'MeetingYourNeeds',
+  'NativeLogout',
+  'NativeOBVRP',
+  'NativePaperlessSettings',
+  'NativeSecureMessage',
+  'NativeTapStash',
+  'NativeTextAlerts',
+  'ObR27',
+  'PaperlessSettingOptions',
+]
