@@ -70,19 +70,21 @@ test.each([
 
 class AccountViewModel extends model({ accounts: list<object>(), position: number(1) }) {}
 
+const Accounts = screen({
+  name: 'Test.Accounts',
+  base: Container,
+  model: AccountViewModel,
+  items: () => [
+    Dropdown.create({
+      displayKey: 'text',
+      binder: { selected: '{position}', options: '{accounts}' },
+      vcListeners,
+    }),
+  ],
+})
+
 test('a drop-down shows the choice that waited for its options, and drops one that new options lack', () => {
-  const view = screen({
-    name: 'Test.Accounts',
-    base: Container,
-    model: AccountViewModel,
-    items: () => [
-      Dropdown.create({
-        displayKey: 'text',
-        binder: { selected: '{position}', options: '{accounts}' },
-        vcListeners,
-      }),
-    ],
-  }).create()
+  const view = Accounts.create()
   const dropdown = view.itemList[0] as Dropdown
   const shown = () => dropdown.part('title').textContent
   expect(shown()).toBe('Please Select')
@@ -91,6 +93,21 @@ test('a drop-down shows the choice that waited for its options, and drops one th
   dropdown.setOptions(accounts.slice(0, 1))
   expect([shown(), dropdown.getSelected()]).toEqual(['Please Select', null])
   expect(change).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['moved', [accounts[2]!, accounts[0]!, accounts[1]!], 2, 'Saver <b>'],
+  ['loaded again', [{ text: 'New' }, { text: 'Saver <b>' }], 1, 'Saver <b>'],
+  ['gone', [{ text: 'New' }, accounts[0]!], null, 'Please Select'],
+  ['one of two alike', [{ text: 'Saver <b>' }, { text: 'Saver <b>' }], null, 'Please Select'],
+])('the option that a member taps has %s meanwhile', (_, options, position, shown) => {
+  const view = Accounts.create().mount(document.body)
+  const dropdown = view.itemList[0] as Dropdown
+  view.viewModel.applyData({ accounts, position: 0 })
+  dropdown.element.click()
+  view.viewModel.set('accounts', options)
+  picker!.answer(1)
+  expect([view.viewModel.values.position, dropdown.part('title').textContent]).toEqual([position, shown])
 })
 
 test('a drop-down that only shows its choice opens no picker', () => {

@@ -10,7 +10,10 @@ import './dropdown.css'
 import './editable-row.css'
 import { errorSettings, FieldErrors } from './field-errors'
 
-/** One option of a list, chosen in the phone's own picker. Fires "change" (drop-down, new, old) for every new choice. */
+/**
+ * One option of a list, chosen in the phone's own picker. Fires "change" (drop-down, new, old) for every new choice, and
+ * "lost" where the chosen option is no longer among them.
+ */
 export class Dropdown extends AbstractButton.with({
   ...errorSettings,
   /** Texts, or records of which `displayKey` names the field to show. */
@@ -35,8 +38,10 @@ export class Dropdown extends AbstractButton.with({
       <span class="ccl-dropdown-title" ref="title"></span>
       <span class="ccl-dropdown-icon" ref="icon" when="showIcon">${getIconWithClass('chevron_down')}</span>
     </button>`
-  static override readonly bindConfig: Record<string, readonly string[]> = { selected: ['change'] }
+  static override readonly bindConfig: Record<string, readonly string[]> = { selected: ['change', 'lost'] }
 
+  /** The options that the member chooses from, which may change meanwhile, and how they were shown. */
+  private offered: { options: readonly unknown[]; shown: readonly string[] } = { options: [], shown: [] }
   private readonly errors = new FieldErrors(this, ({ length }) => {
     this.element.classList.toggle('ccl-input-dropdown--inerror', length > 0)
     this.attribute('aria-invalid', length ? 'true' : null)
@@ -48,7 +53,9 @@ export class Dropdown extends AbstractButton.with({
 
   protected override onTap(event: MouseEvent): void {
     super.onTap(event)
-    if (!this.getDisableDropDown()) this.pick()
+    if (this.getDisableDropDown()) return
+    this.offered = { options: this.getOptions() ?? [], shown: this.texts(this.getDisplayKey()) }
+    this.pick()
   }
 
   protected pick(): void {
@@ -60,9 +67,27 @@ export class Dropdown extends AbstractButton.with({
       titleLabel: this.getPickerTitle(),
     }
     Picker.show(request, (chosen) => {
-      if (chosen !== 'cancel') this.setSelected(chosen)
+      if (chosen !== 'cancel') this.choose(chosen)
       AccessibilityHelper.changeAccessibilityEnabledOnView(true)
     })
+  }
+
+  /** Takes the option that was offered at a position, wherever it stands by now. Where it is gone, nothing is chosen. */
+  protected choose(position: number): void {
+    const place = this.placeOf(position)
+    this.setSelected(place)
+    if (place === null) this.fire('lost', this)
+  }
+
+  private placeOf(position: number): number | null {
+    const { options, shown } = this.offered
+    const same = (this.getOptions() ?? []).indexOf(options[position])
+    if (same >= 0) return same
+    // One that was loaded again is known by its words, where no other has the same.
+    const words = shown[position]
+    const now = this.texts(this.getDisplayKey())
+    const isAlone = (texts: readonly string[]) => texts.filter((text) => text === words).length === 1
+    return isAlone(shown) && isAlone(now) ? now.indexOf(words!) : null
   }
 
   /** A choice that the new options don't offer is dropped. While there are none yet, it waits for them. */

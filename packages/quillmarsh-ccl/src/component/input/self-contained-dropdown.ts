@@ -21,7 +21,7 @@ export class SelfContainedDropdown extends Dropdown.with({
   /** It stands beside the button: a dialog inside one would be part of its name and of its taps. */
   private createMenu(): FlyoutMenu {
     const menu = FlyoutMenu.create({ selectable: true, popupPosition: 'below', displayTarget: this.part('icon') })
-    menu.on('change', () => this.setSelected(menu.getSelected()))
+    menu.on('flyoutmenuitemtapped', () => this.choose(menu.getSelected()!))
     return this.own(menu, this.element.parentElement!)
   }
 
