@@ -1,7 +1,7 @@
 import './message-partial.css'
 import { PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
 import { getIconWithClass, hasIcon } from '#ccl/icons'
-import type { MessageButton, MessageConfig } from '#framework/message'
+import { type MessageButton, type MessageConfig, onePress } from '#framework/message'
 import { Component } from '#screen/component'
 import { value } from '#screen/fields'
 import { html } from '#screen/markup'
@@ -39,10 +39,11 @@ export class MessagePartial extends Component.with({ message: value<MessageConfi
 }
 
 function show(button: PrimaryButton | SecondaryButton, message: MessageButton | null | undefined): void {
+  const { callback } = message ?? {}
   button.apply({
     hidden: !message,
     titleText: message?.text,
-    handler: message?.callback,
+    handler: typeof callback === 'function' ? onePress(callback) : callback,
     screenReaderText: message?.screenReaderText,
   })
 }

@@ -12,7 +12,6 @@ import { FeatureHelper } from '#phone/feature-helper'
 import { LocalStorageHelper } from '#phone/local-storage'
 import type { Query } from '#screen/router'
 import { AppShortcutHelper } from './app-shortcut-helper'
-import { app } from './application'
 import { AuthenticatedHelper } from './authenticated-helper'
 import { BaseStartupController } from './base-startup-controller'
 import { CmsHelper } from './cms-helper'
@@ -147,7 +146,6 @@ export class AppStartupController extends BaseStartupController {
   }
 
   private showLoginPage(): void {
-    app.ready = true
     AuthenticatedHelper.setState(AuthenticatedHelper.states.LoggedInWithGuid)
     this.setStartupJourney('loginJourney', true)
     qmPlugins.loadingScreen.hide()

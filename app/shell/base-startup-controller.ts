@@ -1,11 +1,8 @@
 import { Customer } from '#api/customer/customer'
 import { Payments } from '#api/payments/payments'
-import { OrchestrationController } from '#framework/controller'
-import { done } from '#framework/done'
 import { Device } from '#framework/external'
 import { Feature } from '#framework/feature'
 import { Navigation, navigationHistory } from '#framework/navigation'
-import type { Action } from '#framework/navigation-history'
 import type { Failure } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { getMessage } from '#messages/catalogue'
@@ -15,9 +12,10 @@ import { FeatureHelper } from '#phone/feature-helper'
 import { LocalStorageHelper } from '#phone/local-storage'
 import { BABR2026, BABR2258 } from '#rules/journeys'
 import { AuthenticatedHelper } from './authenticated-helper'
-import { BlankView } from './blank-parent'
+import { BlankView } from './blank-view'
 import { EndSessionHelper } from './end-session-helper'
 import { crashLog } from './error-handler'
+import { Journey } from './journey'
 import { qmPlugins } from './plugins'
 import { type Stage, type StartUpName, startUp } from './start-up'
 
@@ -36,28 +34,25 @@ const consentRoutes: Record<number, string> = {
  * Every controller on the way to a member's first screen. It shows its own screens and then goes to the next stage,
  * whatever that is. A stage that does not concern the member, or can't find out whether it does, passes at once.
  */
-export class BaseStartupController extends OrchestrationController {
-  setStartupJourney(name: StartUpName, startsNow = false): void {
+export class BaseStartupController extends Journey {
+  override readonly needsLogin: boolean = false
+
+  async setStartupJourney(name: StartUpName, startsNow = false): Promise<void> {
     const first = startUp.begin(name)
-    if (startsNow) this.startStage(first, true)
+    if (startsNow) await this.startStage(first, true)
   }
 
   /** An answer that comes after the end of the session starts nothing any more. */
-  goToNextStage(keepHistory = false): void {
+  async goToNextStage(keepHistory = false): Promise<void> {
     if (AuthenticatedHelper.getHasEnded()) return
     const stage = startUp.next(navigationHistory.current?.url ?? null)
-    if (stage) this.startStage(stage, keepHistory && !stage.isLast)
+    if (stage) await this.startStage(stage, keepHistory && !stage.isLast)
     else crashLog(`No next stage - ${startUp.name}`)
   }
 
-  private startStage({ start }: Stage, keepHistory: boolean): void {
+  private async startStage({ start }: Stage, keepHistory: boolean): Promise<void> {
     if (typeof start === 'string') Navigation.redirectTo(start, false, { clearHistory: !keepHistory })
-    else done(Promise.resolve(start(this)))
-  }
-
-  override onLeave(next: Action, current: Action | null): void {
-    super.onLeave(next, current)
-    startUp.returnTo(next.url)
+    else await start(this)
   }
 
   // Messages that end the way
@@ -93,13 +88,13 @@ export class BaseStartupController extends OrchestrationController {
   // Stages of the login
 
   async checkSecureAuthenticationMessageWaiting(): Promise<void> {
-    if (!startUp.showSecureAuthenticationMessage) this.goToNextStage()
+    if (!startUp.showSecureAuthenticationMessage) await this.goToNextStage()
     else if (!(await showOnPhone('showSecureMessage'))) openAfresh('secureMessage/next?authenticationRoute=startup')
   }
 
-  checkTCsUpdate(): void {
+  async checkTCsUpdate(): Promise<void> {
     if (startUp.showTCsUpdate) Navigation.redirectTo('termsandconditions/mobile')
-    else this.goToNextStage()
+    else await this.goToNextStage()
   }
 
   loginOrForgotPassnumber(): void {
@@ -107,19 +102,18 @@ export class BaseStartupController extends OrchestrationController {
   }
 
   /** The phone may have questions of its own for the member. */
-  showCDDIntercept(): void {
+  async showCDDIntercept(): Promise<void> {
     const { showCddIntercept } = qmPlugins.nativeView
     if (!showCddIntercept) return this.goToNextStage()
-    showCddIntercept((action) => {
-      if (action === 0) this.present(BlankView)
-      else if (action === 1) this.goToNextStage()
-      else console.error('CDD Callback actionCode invalid. Ignoring.')
-    })
+    const action = await new Promise<number>((answer) => showCddIntercept(answer))
+    if (action === 0) this.present(BlankView)
+    else if (action === 1) await this.goToNextStage()
+    else console.error('CDD Callback actionCode invalid. Ignoring.')
   }
 
-  deviceList(kind: 'login' | 'registration' | 'enrolment'): void {
+  async deviceList(kind: 'login' | 'registration' | 'enrolment'): Promise<void> {
     if (startUp.showManageDevices) Navigation.redirectTo(`manageDevices?flow=${kind}`)
-    else this.goToNextStage()
+    else await this.goToNextStage()
   }
 
   /** Goes where the member wanted to go, or on to the next stage. */
@@ -138,36 +132,36 @@ export class BaseStartupController extends OrchestrationController {
     else if (startUp.promptForBiometryUpgrade) {
       startUp.skipBroadcastMessage = true
       Navigation.redirectTo('biometry/setup?hideBrandFooter=true')
-    } else this.goToNextStage()
+    } else await this.goToNextStage()
   }
 
   async showRequestPush(): Promise<void> {
     const seen = isAndroid() || (await LocalStorageHelper.getPushSetupSeen().catch(() => true))
-    this.openIf(!seen, 'pushsetup/show')
+    await this.openIf(!seen, 'pushsetup/show')
   }
 
   async doRegisterPush(): Promise<void> {
     if (isAndroid()) await registerPushToken().catch(() => {})
     else qmPlugins.pushNotifications.uploadPushTokenToGateway()
-    this.goToNextStage()
+    await this.goToNextStage()
   }
 
-  showBroadcastMessageForLogin(): void {
-    this.openIf(!startUp.skipBroadcastMessage, 'broadcastmessage/show')
+  async showBroadcastMessageForLogin(): Promise<void> {
+    await this.openIf(!startUp.skipBroadcastMessage, 'broadcastmessage/show')
   }
 
   async showPaperlessPrompt(): Promise<void> {
     const since = isRestricted() ? '' : await LocalStorageHelper.getPaperlessPromptDate().catch(() => '')
-    this.openIf(since !== '' && Date.now() - Number(since) >= WEEK, 'showPaperlessPrompt')
+    await this.openIf(since !== '' && Date.now() - Number(since) >= WEEK, 'showPaperlessPrompt')
   }
 
   async showPhoneNumberPrompt(): Promise<void> {
     const answered = isRestricted() || (await LocalStorageHelper.getPhoneNumberPromptStatus().catch(() => true))
-    this.openIf(!answered && BABR2258(), 'showPhoneNumberPrompt')
+    await this.openIf(!answered && BABR2258(), 'showPhoneNumberPrompt')
   }
 
   async showExpiredMessagePrompt(): Promise<void> {
-    if (!startUp.showExpiredMessageNotification) this.goToNextStage()
+    if (!startUp.showExpiredMessageNotification) await this.goToNextStage()
     else if (!(await showOnPhone('showExpiredMessage'))) {
       Navigation.redirectTo('secureMessage/manage/expiredMessagePrompt')
     }
@@ -176,7 +170,7 @@ export class BaseStartupController extends OrchestrationController {
   async showApplePayPrompt(): Promise<void> {
     const isOffered = !isAndroid() && Feature.isEnabled('ApplePay')
     const seen = !isOffered || (await LocalStorageHelper.getApplePayPromptSeen().catch(() => true))
-    this.openIf(!seen, 'applepay/prompt')
+    await this.openIf(!seen, 'applepay/prompt')
   }
 
   showAccounts(): void {
@@ -186,21 +180,21 @@ export class BaseStartupController extends OrchestrationController {
 
   // Stages of registration and enrolment
 
-  showMarketingPreference(): void {
+  async showMarketingPreference(): Promise<void> {
     if (startUp.showMarketingPreference) Navigation.redirectTo('marketingPreferencesForEnrolment')
-    else this.goToNextStage()
+    else await this.goToNextStage()
   }
 
   /** From now on a week has to pass before the member is asked to go paperless. */
-  registrationComplete(): void {
+  registrationComplete(): Promise<void> {
     LocalStorageHelper.setPaperlessPromptDate(String(Date.now())).catch(() => {})
-    this.enrolmentComplete()
+    return this.enrolmentComplete()
   }
 
-  enrolmentComplete(): void {
+  async enrolmentComplete(): Promise<void> {
     const { biometry } = qmPlugins
-    if (biometry.capable) biometry.enabled((enabled) => this.openIf(enabled, 'biometry/setup'))
-    else this.goToNextStage()
+    const enabled = biometry.capable && (await new Promise<boolean>((answer) => biometry.enabled(answer)))
+    await this.openIf(enabled, 'biometry/setup')
   }
 
   logoutAndShowEnrolmentSuccess(): void {
@@ -216,9 +210,9 @@ export class BaseStartupController extends OrchestrationController {
     Navigation.redirectTo(route)
   }
 
-  private openIf(applies: boolean, route: string): void {
+  private async openIf(applies: boolean, route: string): Promise<void> {
     if (applies) openAfresh(route)
-    else this.goToNextStage()
+    else await this.goToNextStage()
   }
 }
 

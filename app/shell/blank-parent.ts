@@ -1,11 +1,7 @@
-import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { OrchestrationController } from '#framework/controller'
-import { screen } from '#framework/screen'
 import type { Query } from '#screen/router'
 import { goBack } from './back'
-
-/** Nothing at all, while a screen of the phone lies over the application. */
-export const BlankView = screen({ name: 'Quillmarsh.view.Utility.BlankView', base: AutoScrollContainer })
+import { BlankView } from './blank-view'
 
 /** Stands in for the phone's own screens, so that a journey that one of them started can return there. */
 export class BlankParentController extends OrchestrationController {

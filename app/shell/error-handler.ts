@@ -1,3 +1,4 @@
+import { done } from '#framework/done'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { AuthenticatedHelper } from './authenticated-helper'
 
@@ -12,6 +13,10 @@ export function crashLog(text: string): void {
 /** From here on, no mistake in the program leaves a member before a screen that does nothing. */
 export function installErrorHandler(): void {
   window.addEventListener('error', handleError)
+  window.addEventListener('unhandledrejection', (event) => {
+    event.preventDefault()
+    done(Promise.reject(event.reason))
+  })
 }
 
 export function handleError({ message, filename, lineno, colno, error }: ErrorEvent): void {

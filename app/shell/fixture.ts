@@ -92,7 +92,7 @@ export function enterStage<C extends BaseStartupController>(Controller: new () =
   controller.listeners()
   controller.onStart({} as never, null)
   vi.spyOn(controller as BaseStartupController, 'goToNextStage').mockImplementation(
-    () => void happened.push('next stage'),
+    async () => void happened.push('next stage'),
   )
   return controller
 }

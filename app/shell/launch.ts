@@ -11,6 +11,7 @@ import { followPhone } from './phone-events'
 import { qmPlugins } from './plugins'
 import { rootView, slideContainer, stage } from './root-view'
 import { RootViewHelper } from './root-view-helper'
+import { dropStrayTaps } from './stray-taps'
 import { followDisplay } from './surroundings'
 import { TimeoutHelper } from './timeout-helper'
 
@@ -31,6 +32,7 @@ export function launch({ loadRest, ...first }: Parts): void {
 
   followDisplay()
   followPhone()
+  dropStrayTaps()
   interceptLinks()
   AccessibilityHelper.checkAccessibilitySettings()
 

@@ -49,7 +49,7 @@ const onEveryPhone = {
   security: plugin('Security', {
     webAppReady: sends(),
     verifySignature: sends((textAndSignature: [string, string]) => textAndSignature).answers(),
-    generateHash: sends((text: string) => [text]).answers<string>(),
+    generateHash: sends((text: string) => [text]).promises<string>(),
     generateRandomID: sends().answers<string>(),
     generateEnrolmentEncryptedBlocks: sends((answer: object) => [answer]).promises<EncryptedBlocks>(),
     generateRcaChallengeEncryptedBlock: sends((answer: object) => [answer]).answers<[rsa: string, aes: string]>(),

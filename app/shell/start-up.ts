@@ -1,3 +1,5 @@
+import { navigationHistory } from '#framework/navigation'
+import type { Action } from '#framework/navigation-history'
 import type { BaseStartupController } from './base-startup-controller'
 
 /** A stage opens a route, or runs an operation of the controller that has gone on to it. */
@@ -103,6 +105,12 @@ class StartUp {
     return stage
   }
 
+  /** Goes on from a stage, whichever way the member came to it. */
+  reach(stage: string): void {
+    const position = this.name ? Object.keys(ways[this.name]).indexOf(stage) : -1
+    if (position >= 0) this.position = position
+  }
+
   /** A member who goes back to the screen before has the present stage still to come. */
   returnTo(url: string): void {
     if (this.position > 0 && this.exits[this.position - 1] === url) this.position -= 1
@@ -116,3 +124,5 @@ class StartUp {
 }
 
 export const startUp = new StartUp()
+
+navigationHistory.on('add', ({ url }: Action) => startUp.returnTo(url))

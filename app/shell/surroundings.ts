@@ -6,7 +6,7 @@ import { navigationHistory } from '#framework/navigation'
 import type { TabNavigation, View } from '#framework/screen'
 import { AccessibilityHelper } from '#phone/accessibility-helper'
 import { AuthenticatedHelper } from './authenticated-helper'
-import { BlankView } from './blank-parent'
+import { BlankView } from './blank-view'
 import { RootViewHelper } from './root-view-helper'
 import { TimeoutHelper } from './timeout-helper'
 

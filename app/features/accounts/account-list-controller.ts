@@ -6,9 +6,7 @@ import { SavingsGoal } from '#api/accounts/savings-goal'
 import { promptContext } from '#api/campaigns/prompt-context'
 import { Security } from '#api/security/security'
 import { content, contentText } from '#framework/cms'
-import { OrchestrationController } from '#framework/controller'
 import { display } from '#framework/display'
-import { done } from '#framework/done'
 import { Feature } from '#framework/feature'
 import { amount as pounds } from '#framework/formatters/amounts'
 import { Navigation } from '#framework/navigation'
@@ -25,7 +23,8 @@ import { BABR1532 } from '#rules/tour'
 import { tour } from '#rules/tour-pages'
 import type { Plain } from '#screen/record'
 import type { Query } from '#screen/router'
-import { BlankView } from '#shell/blank-parent'
+import { BlankView } from '#shell/blank-view'
+import { Journey } from '#shell/journey'
 import { openUrlInNewWindow, resolveBooleanQueryParam } from '#shell/links'
 import { qmPlugins } from '#shell/plugins'
 import { PromptActionHelper } from '#shell/prompt-action-helper'
@@ -50,7 +49,7 @@ const productRoutes: Record<Exclude<ProductType, 'HomeInsurance'>, string> = {
 }
 
 /** Shows members their accounts, and leads on to whatever they tap there. Most journeys start here and return. */
-export class AccountListController extends OrchestrationController {
+export class AccountListController extends Journey {
   static override readonly fullName = 'Quillmarsh.controller.Accounts.AccountListController'
   override readonly backLogsOut = true
   override readonly childControllers = [
@@ -102,7 +101,7 @@ export class AccountListController extends OrchestrationController {
   }
 
   /** The phone may have an account list of its own, which then lies over a blank screen. */
-  showNativeAccountList(query: Query): void {
+  async showNativeAccountList(query: Query): Promise<void> {
     const { showAccountList } = qmPlugins.nativeView
     if (!showAccountList) return this.showAccountList(query)
     // On the way back there must be nothing left that still moves.
@@ -111,10 +110,9 @@ export class AccountListController extends OrchestrationController {
     this.present(BlankView)
   }
 
-  showAccountList(query: Query): void {
-    if (session.getStandInProcessActivated()) this.showSTIPAccountList()
-    else if (session.getUnSanctionsPending()) this.showUNSanctionsPending()
-    else done(this.showOverview(query))
+  showAccountList(query: Query): Promise<void> {
+    if (session.getStandInProcessActivated()) return this.showSTIPAccountList()
+    return session.getUnSanctionsPending() ? this.showUNSanctionsPending() : this.showOverview(query)
   }
 
   /** The screen lives as long as the login: until the answer comes it shows what it showed before. */
@@ -155,12 +153,12 @@ export class AccountListController extends OrchestrationController {
     }
   }
 
-  showSTIPAccountList(): void {
-    done(this.showBlockedAccountList('BACT0400', 'BACT0401', 'BACT0087', false))
+  showSTIPAccountList(): Promise<void> {
+    return this.showBlockedAccountList('BACT0400', 'BACT0401', 'BACT0087', false)
   }
 
-  showUNSanctionsPending(): void {
-    done(this.showBlockedAccountList('BACT0351', 'BACT0352', 'BACT0352', true))
+  showUNSanctionsPending(): Promise<void> {
+    return this.showBlockedAccountList('BACT0351', 'BACT0352', 'BACT0352', true)
   }
 
   /** For as long as members can only look at their accounts. */
@@ -196,7 +194,7 @@ export class AccountListController extends OrchestrationController {
   }
 
   showCashLensNotEligible(): void {
-    ADBHelper.trackState(this.present(CashLensNotEligible))
+    this.show(CashLensNotEligible)
   }
 
   // Taps

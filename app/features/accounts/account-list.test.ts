@@ -6,6 +6,7 @@ import { SavingsGoal } from '#api/accounts/savings-goal'
 import { formMask } from '#ccl/globals'
 import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
+import { done } from '#framework/done'
 import { Feature } from '#framework/feature'
 import { session } from '#framework/session'
 import { AccountsAndCustomerInformationModel } from '#model/accounts/account-list'
@@ -74,7 +75,7 @@ for (const key of ['BACT0087', 'BACT0351', 'BACT0352', 'BACT0399', 'BACT0400', '
 
 beforeEach(async () => {
   display.currentView?.destroy()
-  controller.resetAll()
+  controller.endScreens()
   controller = new AccountListController()
   controller.listeners()
   controller.onStart({} as never, null)
@@ -181,7 +182,7 @@ test('only the newest answer counts, and only for a member who is still there', 
   const ask = () => {
     let settle!: { resolve: (value: typeof reply) => void; reject: (reason: object) => void }
     load.mockReturnValueOnce(new Promise((resolve, reject) => (settle = { resolve, reject })))
-    controller.showAccountList({})
+    done(controller.showAccountList({}))
     return settle
   }
   const balance = () => visible('.ccl-row-figure').map(words)[0]

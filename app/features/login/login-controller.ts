@@ -1,4 +1,3 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { buildServiceMessageData } from '#analytics/records'
 import { type LoginOption, Security } from '#api/security/security'
 import { done } from '#framework/done'
@@ -20,7 +19,8 @@ import type { Query } from '#screen/router'
 import { AppShortcutHelper } from '#shell/app-shortcut-helper'
 import { app } from '#shell/application'
 import { AuthenticatedHelper } from '#shell/authenticated-helper'
-import { BlankView } from '#shell/blank-parent'
+import { BaseStartupController } from '#shell/base-startup-controller'
+import { BlankView } from '#shell/blank-view'
 import { isKnownToService } from '#shell/end-session'
 import { openConfiguredLink } from '#shell/links'
 import { qmPlugins } from '#shell/plugins'
@@ -35,7 +35,6 @@ import { ForgottenPassnumberRcaNotEnabled } from './forgotten-passnumber-rca-not
 import { Passnumber } from './passnumber'
 import { PassnumberLocked } from './passnumber-locked'
 import { PassnumberLockedRcaEnabled } from './passnumber-locked-rca-enabled'
-import { PromptsController } from './prompts-controller'
 import { keepLogin, type LoginType, loadAccounts, renewBiometricKey, reportLogin } from './start-session'
 
 const { ChangePassnumber, ChangePassnumberIfLocked } = BABR2026.ProcessIdentifiers
@@ -59,13 +58,10 @@ interface NativeLogin {
 }
 
 /** Lets a member prove who they are, by passnumber, card reader or biometrics, and starts their session. */
-export class LoginController extends PromptsController {
+export class LoginController extends BaseStartupController {
   static override readonly fullName = 'Quillmarsh.controller.Security.LoginController'
   override readonly backLogsOut = true
-  override readonly childControllers = [
-    'Customer.PaperlessStatementsController',
-    'Communication.TermsAndConditionsController',
-  ]
+  override readonly childControllers = ['Communication.TermsAndConditionsController']
 
   /** Found out by a failed login. What the service offered before it counts no more. */
   private nowPassnumberLocked = false
@@ -78,13 +74,12 @@ export class LoginController extends PromptsController {
     changed: Security.fingerprintsChanged,
     locked: (tell) => {
       tell()
-      done(Security.deviceBiometricsFailureLogin().catch((error) => this.handleLoginError(error)))
+      this.ends(Security.deviceBiometricsFailureLogin())
     },
   })
 
   override routes() {
     return {
-      ...super.routes(),
       login: this.start,
       showLogIn: this.showLogIn,
       [FORGOTTEN]: this.showForgottenPassnumber,
@@ -92,7 +87,6 @@ export class LoginController extends PromptsController {
   }
 
   override listeners() {
-    super.listeners()
     this.hears(Passnumber, { login: this.passnumberLogin, goToForgottenPassnumber: this.goToForgottenPassnumber })
     this.hearsCardReader(PassnumberLocked, 'RCA', ChangePassnumberIfLocked)
     this.hearsCardReader(ForgottenPassnumberRcaEnabled, 'RCAForgottenPassnumber', ChangePassnumber)
@@ -114,6 +108,7 @@ export class LoginController extends PromptsController {
   // Choosing a screen
 
   start(): void {
+    app.ready = true
     if (!AppShortcutHelper.handleRedirection()) this.showLogIn()
   }
 
@@ -122,6 +117,8 @@ export class LoginController extends PromptsController {
     if (tpi) startUp.targetProcessIdentifier = Number.parseInt(tpi, 10)
     else if (!this.nowPassnumberLocked) startUp.targetProcessIdentifier = null
 
+    app.ready = true
+    if (AuthenticatedHelper.getAuthenticated()) return Navigation.redirectTo('accountlist')
     const { PassnumberFactorDetails: passnumber } = loginData()
     const factors = BABR2287(loginData())
     const isBlocked = !passnumber?.Available && Number(passnumber?.UnavailableReasonCode) === PassnumberBlocked
@@ -143,19 +140,18 @@ export class LoginController extends PromptsController {
 
   private showPassnumber(positions: number[]): void {
     this.altLoginMethod = BY_PASSNUMBER
-    this.offerBiometrics(this.presentAndTrack(Passnumber, askForDigits(positions)))
+    this.offerBiometrics(this.showWithNews(Passnumber, askForDigits(positions)))
   }
 
   showRcaLogin(reason: LoginJourney = 'default'): void {
     this.altLoginMethod = BY_CARD_READER
     const pageName = reason === 'default' ? null : `qmx_login_${reason}.journey`
-    this.getView(PassnumberLocked).setTrackStatePageName(pageName)
-    const view = this.presentAndTrack(PassnumberLocked, { ...offeredCards(), journey: reason })
+    const view = this.showWithNews(PassnumberLocked, { ...offeredCards(), journey: reason }, pageName)
     if (reason !== 'changePassnumber') this.offerBiometrics(view)
   }
 
   private showPassnumberLocked(): void {
-    this.presentAndTrack(PassnumberLockedRcaEnabled)
+    this.showWithNews(PassnumberLockedRcaEnabled)
   }
 
   private offerRegistration(): void {
@@ -167,14 +163,17 @@ export class LoginController extends PromptsController {
   }
 
   showForgottenPassnumber(): void {
-    if (BABR2287(loginData()).Rca) this.presentAndTrack(ForgottenPassnumberRcaEnabled, offeredCards())
+    if (BABR2287(loginData()).Rca) this.showWithNews(ForgottenPassnumberRcaEnabled, offeredCards())
     else this.present(ForgottenPassnumberRcaNotEnabled)
   }
 
-  private presentAndTrack<V extends View>(screen: ScreenClass<V>, data?: Partial<V['viewModel']['$values']>): V {
-    const view = this.present(screen, data)
-    ADBHelper.trackState(view, buildServiceMessageData(view))
-    return view
+  /** Analytics hear whether the screen has news for everybody. */
+  private showWithNews<V extends View>(
+    screen: ScreenClass<V>,
+    data?: Partial<V['viewModel']['$values']>,
+    pageName?: string | null,
+  ): V {
+    return this.show(screen, data, { pageName, report: buildServiceMessageData(this.getView(screen)) })
   }
 
   /** Registering begins with who the member is, as on a phone that nobody knows. */
@@ -186,9 +185,9 @@ export class LoginController extends PromptsController {
 
   // Logging in
 
-  passnumberLogin(): void {
-    const { viewModel } = this.getView(Passnumber)
-    this.logIn(loginAnswers.passnumber(enteredDigits(viewModel.values)), 'Passnumber', () => wipeDigits(viewModel))
+  passnumberLogin({ viewModel }: InstanceType<typeof Passnumber>): Promise<void> {
+    const answer = loginAnswers.passnumber(enteredDigits(viewModel.values))
+    return this.logIn(answer, 'Passnumber', () => wipeDigits(viewModel))
   }
 
   /** Both card-reader screens do the same, but the service and the change of the passnumber want to know which it was. */
@@ -197,42 +196,34 @@ export class LoginController extends PromptsController {
     option: LoginOption,
     processIdentifier: number,
   ): void {
-    const login = () => {
-      const { viewModel } = this.getView(screen)
-      this.logIn(loginAnswers.cardReader(readerAnswer(viewModel.values)), option, () => viewModel.set('passcode', null))
+    const login = ({ viewModel }: View<RcaLoginViewModel>) => {
+      const answer = loginAnswers.cardReader(readerAnswer(viewModel.values))
+      return this.logIn(answer, option, () => viewModel.set('passcode', null))
     }
-    const changePassnumber = () => {
+    const changePassnumber = (view: View<RcaLoginViewModel>) => {
       startUp.targetProcessIdentifier = processIdentifier
-      login()
+      return login(view)
     }
     this.hears(screen, { login, changePassnumber })
   }
 
   private offerBiometrics(view: View): void {
-    if (BABR2287(loginData()).Biometrics) done(this.biometrics.offer(view, () => this.biometricLogin()))
+    if (BABR2287(loginData()).Biometrics) this.ends(this.biometrics.offer(view, () => this.biometricLogin()))
   }
 
   private async biometricLogin(): Promise<void> {
     const { signature } = await this.biometrics.sign(['{clid}'], this.altLoginMethod)
-    if (signature) this.logIn(loginAnswers.biometrics(signature), 'TouchID')
+    if (signature) await this.logIn(loginAnswers.biometrics(signature), 'TouchID')
   }
 
   /** Sends an answer. Whatever comes of it, `wipe` forgets what the member has entered. */
-  private logIn(answer: object, option: LoginOption, wipe = () => {}): void {
+  private async logIn(answer: object, option: LoginOption, wipe = () => {}): Promise<void> {
     Mask.showMask()
-    const type = option === 'RCAForgottenPassnumber' ? 'RCA' : option
-    done(
-      send(answer, option)
-        .finally(wipe)
-        .then(
-          (login) => this.presentStartPage(login, type),
-          (error) => this.handleLoginError(error),
-        ),
-    )
+    const login = await send(answer, option).finally(wipe)
+    this.presentStartPage(login, option === 'RCAForgottenPassnumber' ? 'RCA' : option)
   }
 
-  /** What is not told here, `done` tells. */
-  private handleLoginError(error: unknown): void {
+  override onFailure(error: unknown): void {
     switch (codeOf(error)) {
       case 'M033':
         return this.showReEnrolPage()
@@ -280,11 +271,11 @@ export class LoginController extends PromptsController {
       // Two ways may have been tried at once, and the session may have ended meanwhile.
       if (this.sessionStarts || !isKnownToService()) return
       this.sessionStarts = true
-      if (this.biometrics.hasChanged) done(renewBiometricKey().catch(() => this.showErrorPage()))
+      if (this.biometrics.hasChanged) this.ends(renewBiometricKey().catch(() => this.showErrorPage()))
       AuthenticatedHelper.setStateFromNative(LoggedIn)
       keepLogin(login)
       startUp.showManageDevices = login.ShowManageDevices
-      done(this.showStartPage(type, straightToAccounts))
+      this.ends(this.showStartPage(type, straightToAccounts))
     })
   }
 
@@ -298,8 +289,9 @@ export class LoginController extends PromptsController {
     }
     reportLogin(type)
     done(BABR1523.loggedIn())
-    if (straightToAccounts) this.showAccounts()
-    else this.goToNextStage()
+    if (straightToAccounts) return this.showAccounts()
+    startUp.reach('Login')
+    await this.goToNextStage()
   }
 }
 

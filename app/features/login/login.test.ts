@@ -51,11 +51,11 @@ app.fullyLoaded = true
 for (const key of ['BACT0804', 'BACT0805', 'BACT0806', 'BACT0807', 'BACT0808']) CMS[key] = key
 
 beforeEach(() => {
-  controller.resetAll()
+  controller.endScreens()
   controller = new LoginController()
   controller.listeners()
   controller.onStart({} as never, null)
-  vi.spyOn(controller, 'goToNextStage').mockImplementation(() => {})
+  vi.spyOn(controller, 'goToNextStage').mockResolvedValue()
   encrypted.length = told.length = 0
   formMask.hide()
   vi.spyOn(AccessibilityHelper, 'getIsScreenReaderOn').mockReturnValue(false)

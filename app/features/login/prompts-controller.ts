@@ -1,73 +1,65 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { Customer } from '#api/customer/customer'
-import { done } from '#framework/done'
 import { Navigation } from '#framework/navigation'
 import { session } from '#framework/session'
 import { onThisRoute } from '#framework/visit'
-import type { ContactNumberModel } from '#model/customer/personal-details'
 import { LocalStorageHelper } from '#phone/local-storage'
 import { BABR2154 } from '#rules/authentication'
-import type { Handler } from '#screen/events'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { PaperlessPrompt } from './paperless-prompt'
 import { PhoneNumberPrompt } from './phone-number-prompt'
 
 /**
- * What a member is asked between the login and the accounts. The journey finds out first whether it is time to ask. But a
+ * What a member is asked between the login and the accounts. The start-up finds out first whether it is time to ask. But a
  * member who comes from one question goes on to the next in any case: the operations here take the place of the stages.
  */
 export class PromptsController extends BaseStartupController {
-  override routes(): Record<string, Handler> {
+  static override readonly fullName = 'Quillmarsh.controller.Security.PromptsController'
+  override readonly backLogsOut = true
+  override readonly childControllers = ['Customer.PaperlessStatementsController']
+
+  override routes() {
     return {
-      showPaperlessPrompt: () => done(this.showPaperlessPrompt()),
-      showPhoneNumberPrompt: () => done(this.showPhoneNumberPrompt()),
+      showPaperlessPrompt: this.showPaperlessPrompt,
+      showPhoneNumberPrompt: this.showPhoneNumberPrompt,
     }
   }
 
   override listeners() {
-    this.hears(PaperlessPrompt, { PaperlessUpdate: this.showPaperless, goToAccounts: this.showAccountList })
+    this.hears(PaperlessPrompt, {
+      PaperlessUpdate: () => Navigation.redirectTo('paperlessstatements'),
+      goToAccounts: () => this.goToNextStage(),
+    })
     this.hears(PhoneNumberPrompt, {
-      onContinueTap: this.goToAccountList,
+      onContinueTap: this.confirmPhoneNumber,
       onAddOrUpdateTap: this.addOrUpdatePhoneNumber,
-      goToAccounts: this.showAccountList,
+      goToAccounts: () => this.goToNextStage(),
     })
   }
 
   override async showPaperlessPrompt(): Promise<void> {
     const since = await LocalStorageHelper.getPaperlessPromptDate().catch(() => '')
     if (since === '') return this.goToNextStage()
-    ADBHelper.trackState(this.present(PaperlessPrompt))
+    this.show(PaperlessPrompt)
     LocalStorageHelper.setPaperlessPromptDate('').catch(() => {})
   }
 
-  showPaperless(): void {
-    Navigation.redirectTo('paperlessstatements')
-  }
-
-  override showPhoneNumberPrompt(): Promise<void> {
-    return onThisRoute(Customer.mySettings.RetrievePhoneNumber()).then(
-      (contact) => this.confirmPhoneNumber(contact),
-      () => this.goToNextStage(),
+  /** Who has neither a number nor a card reader to add one with has nothing to say here. */
+  override async showPhoneNumberPrompt(): Promise<void> {
+    const contact = await onThisRoute(Customer.mySettings.RetrievePhoneNumber().catch(() => undefined))
+    const mobileNumber = [contact?.DialingCode, contact?.Number].join('') || null
+    const hasReader = BABR2154(session.getRcaStatus())
+    if (contact === undefined || (!mobileNumber && !hasReader)) return this.goToNextStage()
+    const variant = !hasReader ? 'non_rca_customer' : mobileNumber ? 'update_phonenumber' : 'add_phonenumber'
+    this.show(
+      PhoneNumberPrompt,
+      { mobileNumber, showRcaNotEnabledMessage: !hasReader },
+      { pageName: `security.phonenumberprompt.${variant}` },
     )
   }
 
-  /** Who has neither a number nor a card reader to add one with has nothing to say here. */
-  private confirmPhoneNumber(contact: ContactNumberModel | null): void {
-    const mobileNumber = [contact?.DialingCode, contact?.Number].join('') || null
-    const hasReader = BABR2154(session.getRcaStatus())
-    if (!mobileNumber && !hasReader) return this.goToNextStage()
-    const variant = !hasReader ? 'non_rca_customer' : mobileNumber ? 'update_phonenumber' : 'add_phonenumber'
-    this.getView(PhoneNumberPrompt).setTrackStatePageName(`security.phonenumberprompt.${variant}`)
-    ADBHelper.trackState(this.present(PhoneNumberPrompt, { mobileNumber, showRcaNotEnabledMessage: !hasReader }))
-  }
-
-  showAccountList(): void {
-    this.goToNextStage()
-  }
-
-  goToAccountList(): void {
+  async confirmPhoneNumber(): Promise<void> {
     rememberAnswer()
-    this.goToNextStage()
+    await this.goToNextStage()
   }
 
   addOrUpdatePhoneNumber(): void {

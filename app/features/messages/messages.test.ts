@@ -9,7 +9,7 @@ import { OrchestrationController } from '#framework/controller'
 import { display } from '#framework/display'
 import { ApiIndicator, Authentication, Device, Dialogs, Mask as MaskHook, Titlebar } from '#framework/external'
 import { getMessageView } from '#framework/message'
-import { Navigation, navigationHistory } from '#framework/navigation'
+import { Navigation, navigationHistory, passages } from '#framework/navigation'
 import { showMessage } from '#messages/show'
 import { CrashLog, Overlays } from '#phone/external'
 import { CardStack } from '#screen/card-stack'
@@ -57,6 +57,7 @@ new Elsewhere().connect()
 
 beforeEach(() => {
   Object.assign(CMS, { BAMSG0011: 'Something <b>went wrong</b>', BAMSG0012: 'Please try again.' })
+  passages.giveUp()
   navigationHistory.clear()
   visited.length = 0
 })

@@ -1,4 +1,3 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { Navigation } from '#framework/navigation'
 import { LocalStorageHelper } from '#phone/local-storage'
 import { BaseStartupController } from '#shell/base-startup-controller'
@@ -18,7 +17,7 @@ export class ApplePayPromptController extends BaseStartupController {
   }
 
   showPrompt(): void {
-    ADBHelper.trackState(this.present(ApplePayPrompt))
+    this.show(ApplePayPrompt)
     LocalStorageHelper.setApplePayPromptSeen(true).catch(() => {})
   }
 
@@ -26,7 +25,7 @@ export class ApplePayPromptController extends BaseStartupController {
     Navigation.redirectTo('cardlist', false, { clearHistory: true, forceLeave: true })
   }
 
-  onContinue(): void {
-    this.goToNextStage()
+  async onContinue(): Promise<void> {
+    await this.goToNextStage()
   }
 }

@@ -1,6 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { Customer } from '#api/customer/customer'
-import { done } from '#framework/done'
 import { showMessage } from '#messages/show'
 import { LocalStorageHelper } from '#phone/local-storage'
 import type { Query } from '#screen/router'
@@ -22,12 +20,11 @@ export class BiometrySetupController extends BaseStartupController {
   }
 
   override listeners() {
-    this.hears(BiometrySetup, { biometryFinish: (enable: boolean) => done(this.biometryFinished(enable)) })
+    this.hears(BiometrySetup, { biometryFinish: this.biometryFinished })
   }
 
   showBiometrySetup({ hideBrandFooter }: Query): void {
-    const view = this.present(BiometrySetup, { hideBrandFooter: resolveBooleanQueryParam(hideBrandFooter) })
-    ADBHelper.trackState(view)
+    this.show(BiometrySetup, { hideBrandFooter: resolveBooleanQueryParam(hideBrandFooter) })
   }
 
   async biometryFinished(enable: boolean): Promise<void> {
@@ -41,14 +38,14 @@ export class BiometrySetupController extends BaseStartupController {
     } catch {
       return this.showErrorPage()
     }
-    this.goToNextStage()
+    await this.goToNextStage()
   }
 
   /** The member may put it off, which keeps nothing, or do without it. */
   private showKeyPairError(): void {
     showMessage(setupFailed[biometryKind()], {
       primaryAfterCallback: () => this.goToNextStage(),
-      secondaryAfterCallback: () => done(this.setBiometryFlagAndContinue(false)),
+      secondaryAfterCallback: () => this.setBiometryFlagAndContinue(false),
     })
   }
 }

@@ -1,6 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { Communication } from '#api/communication/communication'
-import { done } from '#framework/done'
 import { onThisRoute } from '#framework/visit'
 import { trustedMarkup } from '#screen/markup'
 import { BaseStartupController } from '#shell/base-startup-controller'
@@ -12,7 +10,7 @@ export class BroadcastMessageController extends BaseStartupController {
   override readonly backLogsOut = true
 
   override routes() {
-    return { 'broadcastmessage/show': () => done(this.showMessage()) }
+    return { 'broadcastmessage/show': this.showMessage }
   }
 
   override listeners() {
@@ -23,13 +21,13 @@ export class BroadcastMessageController extends BaseStartupController {
     const answer = await onThisRoute(Communication.getBroadcastMessage().catch(() => null))
     if (!answer?.Message) return this.goToNextStage()
     const message = { message: trustedMarkup(answer.Message), notAgain: false, version: answer.Version }
-    ADBHelper.trackState(this.present(BroadcastMessage, message))
+    this.show(BroadcastMessage, message)
   }
 
   /** The service decides whether the message comes again. */
-  onContinue(): void {
-    const { version, notAgain } = this.getView(BroadcastMessage).viewModel.values
+  async onContinue({ viewModel }: InstanceType<typeof BroadcastMessage>): Promise<void> {
+    const { version, notAgain } = viewModel.values
     Communication.broadcastMessageSeen(version ?? '', notAgain).catch(() => {})
-    this.goToNextStage()
+    await this.goToNextStage()
   }
 }

@@ -1,4 +1,3 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { CMS } from '#framework/cms'
 import { Mask } from '#framework/external'
 import { noHtmlTags } from '#framework/formatters/texts'
@@ -19,17 +18,17 @@ export class DeviceMessageController extends BaseStartupController {
     this.hears(DeviceSpecificMessage, { onContinue: this.onContinue })
   }
 
-  showMessages(): void {
+  async showMessages(): Promise<void> {
     const all = CMS.DeviceSpecificMessages
     const messages = Array.isArray(all) ? (all as DeviceMessage[]).filter(isForThisDevice) : []
-    if (messages.length) ADBHelper.trackState(this.present(DeviceSpecificMessage, { messages }))
-    else this.goToNextStage()
+    if (messages.length) this.show(DeviceSpecificMessage, { messages })
+    else await this.goToNextStage()
   }
 
   /** The next stage may take its time, and would be passed over by a second tap. */
-  onContinue(): void {
+  async onContinue(): Promise<void> {
     Mask.showMask()
-    this.goToNextStage()
+    await this.goToNextStage()
   }
 }
 

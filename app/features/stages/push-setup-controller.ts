@@ -1,4 +1,3 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { LocalStorageHelper } from '#phone/local-storage'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { qmPlugins } from '#shell/plugins'
@@ -18,18 +17,14 @@ export class PushSetupController extends BaseStartupController {
   }
 
   showSetup(): void {
-    ADBHelper.trackState(this.present(PushSetup))
+    this.show(PushSetup)
   }
 
   /** Whatever the member answers, the journey goes on. */
-  onContinue(): void {
+  async onContinue(): Promise<void> {
     LocalStorageHelper.setPushSetupSeen(true).catch(() => {})
-    qmPlugins.pushNotifications.requestRemoteNotificationAuthorization(
-      () => this.goToNextStage(),
-      (reason) => {
-        console.warn(reason)
-        this.goToNextStage()
-      },
-    )
+    const { requestRemoteNotificationAuthorization } = qmPlugins.pushNotifications
+    await new Promise((resolve, reject) => requestRemoteNotificationAuthorization(resolve, reject)).catch(console.warn)
+    await this.goToNextStage()
   }
 }

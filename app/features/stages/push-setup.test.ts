@@ -20,6 +20,6 @@ test.each([
     expect(keep).not.toHaveBeenCalled()
     tap('Continue')
     expect(keep).toHaveBeenCalledExactlyOnceWith(true)
-    expect(steps(happened)).toEqual(['next stage'])
+    await vi.waitFor(() => expect(steps(happened)).toEqual(['next stage']))
   },
 )

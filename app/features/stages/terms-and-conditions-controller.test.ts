@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { display } from '#framework/display'
+import { done } from '#framework/done'
 import { session } from '#framework/session'
 import { enterStage, playPhone, steps, tap } from '#shell/fixture'
 import { startUp } from '#shell/start-up'
@@ -45,7 +46,7 @@ test('without the terms there is nothing to agree to', async () => {
   const happened = await playPhone({ service: { [LATEST]: 500 } })
   startUp.begin('enrolmentJourney')
   const before = display.currentView
-  enterStage(TermsAndConditionsController, happened).showMobileTermsAndConditions()
+  done(enterStage(TermsAndConditionsController, happened).showMobileTermsAndConditions())
   await expect.poll(() => steps(happened).at(-1)).toMatch('> message/')
   expect(display.currentView).toBe(before)
 })

@@ -1,8 +1,6 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { Communication } from '#api/communication/communication'
 import { Security } from '#api/security/security'
 import { content, contentText } from '#framework/cms'
-import { done } from '#framework/done'
 import { Navigation } from '#framework/navigation'
 import type { ScreenClass, View } from '#framework/screen'
 import { session } from '#framework/session'
@@ -42,9 +40,9 @@ export class TermsAndConditionsController extends BaseStartupController {
     this.hears(HowWeUseYourInformation, { onAcceptTermsAndConditions: this.onContinueFromHowWeUseYourInformation })
   }
 
-  showMobileTermsAndConditions(): void {
-    if (startUp.name === 'loginJourney') this.showChangedTerms()
-    else done(this.showLatestTerms())
+  async showMobileTermsAndConditions(): Promise<void> {
+    if (startUp.name !== 'loginJourney') return this.showLatestTerms()
+    this.showChangedTerms()
   }
 
   private showChangedTerms(): void {
@@ -84,17 +82,16 @@ export class TermsAndConditionsController extends BaseStartupController {
   }
 
   private showTerms(screen: ScreenClass<View<TermsAndConditionsViewModel>>, pageName: string, terms: Terms): void {
-    this.getView(screen).setTrackStatePageName(pageName)
-    ADBHelper.trackState(this.present(screen, terms))
+    this.show(screen, terms, { pageName })
   }
 
-  onAcceptMobileTermsAndConditions(): void {
+  async onAcceptMobileTermsAndConditions(): Promise<void> {
     if (startUp.name === 'registrationJourney') Navigation.redirectTo('termsandconditions/howweuseyourinformation')
-    else if (startUp.name === 'enrolmentJourney') this.goToNextStage(true)
+    else if (startUp.name === 'enrolmentJourney') await this.goToNextStage(true)
     else if (startUp.name === 'loginJourney') {
       // Who is not noted down as having agreed is asked again at the next login.
       Security.updateTermsAndConditionsVersionSeen().catch(() => {})
-      this.goToNextStage()
+      await this.goToNextStage()
     }
   }
 
@@ -102,7 +99,7 @@ export class TermsAndConditionsController extends BaseStartupController {
     Navigation.redirectTo('termsandconditions/mobile')
   }
 
-  onContinueFromHowWeUseYourInformation(): void {
-    this.goToNextStage(true)
+  async onContinueFromHowWeUseYourInformation(): Promise<void> {
+    await this.goToNextStage(true)
   }
 }

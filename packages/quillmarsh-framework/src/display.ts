@@ -3,12 +3,19 @@ import type { Component } from '#screen/component'
 import { Emitter } from '#screen/events'
 import { type Direction, slideIn, slideOut } from '#screen/motion'
 import { ApiIndicator } from './external'
-import { locationFollows, Navigation, navigationHistory } from './navigation'
+import { locationFollows, Navigation, navigationHistory, passages } from './navigation'
 import type { Action } from './navigation-history'
 import type { View } from './screen'
 
 export interface DisplayOptions {
   showInSubContainer?: boolean
+}
+
+/** A screen that waits below a guest's. */
+interface Below {
+  view: View | null
+  showInSubContainer: boolean
+  url: string
 }
 
 /** Where screens stand: the main stack, and the one that slides up over it in a wrapper of its own. */
@@ -31,6 +38,8 @@ export class Display extends Emitter {
   endAnimationBuffer = 100
   private stage: Stage | null = null
   private subActive = false
+  /** What guests lie over, the lowest first. */
+  private readonly below: Below[] = []
 
   setStage(stage: Stage): void {
     this.stage = stage
@@ -50,33 +59,66 @@ export class Display extends Emitter {
     return this.stage && (this.container.activeItem as View | null)
   }
 
+  /** Whether a screen is on view, or part of the one that is. What a guest lies over counts as on view. */
+  isStanding(view: Component): boolean {
+    const standing = [this.below[0]?.view, this.currentView]
+    for (let at: Component | null = view; at; at = at.parent) if (standing.includes(at as View)) return true
+    return false
+  }
+
   /** Answers false when the screen is on view already. */
   showView(view: View, options: DisplayOptions = {}): boolean {
+    passages.arrive()
+    return this.bring(view, options)
+  }
+
+  /** Makes room for a guest: the screen on view waits below. */
+  receiveGuest(): void {
+    this.below.push({ view: this.currentView, showInSubContainer: this.subActive, url: location.hash.slice(1) })
+  }
+
+  /** Shows what the guest was over. If that has ended, what comes next takes the guest's place. */
+  dismissGuest(): void {
+    const below = this.below.pop()
+    if (below?.view && !below.view.destroyed) this.bring(below.view, below, below.url)
+  }
+
+  /** The host has gone on to another screen meanwhile. */
+  replaceBelow(view: View, { showInSubContainer = false }: DisplayOptions = {}): void {
+    const url = passages.hostUrl
+    Object.assign(this.below.at(-1)!, { view, url, showInSubContainer })
+  }
+
+  /** With an address, it is a screen that comes back. */
+  private bring(view: View, options: DisplayOptions, url?: string): boolean {
     ApiIndicator.extendApiIndicator('Loading...')
-    const isNew = this.bringForward(view, options)
+    const isNew = this.bringForward(view, options, url)
     this.fire('show', view, isNew)
     ApiIndicator.extendApiIndicator(null)
     return isNew
   }
 
-  private bringForward(view: View, options: DisplayOptions): boolean {
+  private bringForward(view: View, options: DisplayOptions, url?: string): boolean {
+    const comesBack = url !== undefined
     const action = navigationHistory.current
-    if (action) locationFollows(action.url)
+    if (comesBack || action) locationFollows(url ?? action!.url)
     if (this.container.activeItem === view) {
       Navigation.canGoBack = true
       return false
     }
     const wantsSub = Boolean(
-      action?.controller.getShowViewsInSubContainer() || view.getShowInSubContainer() || options.showInSubContainer,
+      (!comesBack && action?.controller.getShowViewsInSubContainer()) ||
+        view.getShowInSubContainer() ||
+        options.showInSubContainer,
     )
-    if (wantsSub === this.subActive) this.bringIn(this.container, view, action)
+    if (wantsSub === this.subActive) this.bringIn(this.container, view, action, comesBack)
     else if (wantsSub) this.openSub(view)
     else this.closeSub(view, action)
     return true
   }
 
   /** Slides a screen into a stack; a return slides the other way. */
-  private bringIn(container: CardStack, view: View, action: Action | null): void {
+  private bringIn(container: CardStack, view: View, action: Action | null, comesBack = false): void {
     const kind = (action?.backFromAction ?? action)?.atypicalAnimation ?? false
     if (kind === true) {
       view.on('painted', () => this.fire('viewshown'), { once: true })
@@ -84,7 +126,7 @@ export class Display extends Emitter {
       return
     }
     const forwards = kind === 'right' ? 'right' : 'left'
-    const direction: Direction = action?.backFromAction ? opposite[forwards] : forwards
+    const direction: Direction = comesBack || action?.backFromAction ? opposite[forwards] : forwards
     if (container.activeItem) this.fire('startanimate')
     else view.on('painted', () => this.fire('viewshown'), { once: true })
     this.announceEnd(view)
@@ -117,8 +159,7 @@ export class Display extends Emitter {
       sub.removeAll(false)
       Navigation.canGoBack = true
     })
-    if (main.activeItem === view) Navigation.canGoBack = true
-    else this.bringIn(main, view, action)
+    if (main.activeItem !== view) this.bringIn(main, view, action)
   }
 
   private announceEnd(view: View | null): void {

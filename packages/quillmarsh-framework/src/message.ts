@@ -1,7 +1,9 @@
 import type { Handler } from '#screen/events'
 import { value, type Wording } from '#screen/fields'
 import { Markup, textOf } from '#screen/markup'
+import { done } from './done'
 import { Device, Dialogs, Mask } from './external'
+import { oneAtATime } from './one-at-a-time'
 import type { ScreenClass, View } from './screen'
 import { ViewModel } from './view-model'
 
@@ -152,7 +154,15 @@ function unlessForgotten<A extends unknown[]>(answer: (...args: A) => void): (..
 }
 
 function press(button: MessageButton | null | undefined): void {
-  if (typeof button?.callback === 'function') button.callback()
+  if (typeof button?.callback === 'function') onePress(button.callback)()
+}
+
+/** A button's callback as taps run it: one at a time, and what it began is ended. */
+export function onePress(callback: Handler): Handler {
+  return oneAtATime((...args) => {
+    const work: unknown = callback(...args)
+    return work instanceof Promise ? done(work) : undefined
+  })
 }
 
 /** Has something more done after a button's own callback, with the same arguments. */
@@ -160,8 +170,8 @@ export function addAfterButtonCallback(button: MessageButton | null | undefined,
   if (!button || !after) return
   const { callback } = button
   button.callback = (...args: unknown[]) => {
-    if (typeof callback === 'function') callback(...args)
-    after(...args)
+    const works: unknown[] = [typeof callback === 'function' && callback(...args), after(...args)]
+    return works.some((work) => work instanceof Promise) ? Promise.all(works) : undefined
   }
 }
 

@@ -11,14 +11,23 @@ export interface JourneyController {
   readonly currentParentController: JourneyController | null
   /** With nothing left to go back to, Back offers to log out. */
   readonly backLogsOut: boolean
+  /** Comes over any journey without ending it, and gives way to it again. */
+  readonly isGuest: boolean
+  /** Between its start and its end. */
+  readonly isUnderWay: boolean
+  /** Where somebody begins who asks for a later step from outside. */
+  readonly startRoute: string
   canLeave(next: Action, current: Action | null): boolean
   canStart(next: Action, ancestor: Action | null): boolean
-  onLeave(next: Action, current: Action | null): void
+  /** `next` is null where nothing takes its place. */
+  onLeave(next: Action | null, current: Action | null): void
   onStart(next: Action, ancestor: Action | null): void
   isAChildController(controller: JourneyController): boolean
   getShowViewsInSubContainer(): boolean
   /** Answers the phone's Back itself by returning true. */
   customHandleBackButton(event: Event): boolean
+  /** Answers what has failed of an operation that it began. What is thrown on, the member is told. */
+  onFailure(error: unknown): void
   /** Whether a route already on view is opened again when asked for without options. */
   answersAgain(url: string): boolean
 }
@@ -59,6 +68,11 @@ export class NavigationHistory extends Emitter {
 
   clear(): void {
     this.list = []
+  }
+
+  /** Makes the way what it was at another time. */
+  restore(actions: readonly Action[]): void {
+    this.list = [...actions]
   }
 
   clearController(controller: JourneyController): void {

@@ -1,7 +1,9 @@
 import type { Handler } from '#screen/events'
 import { QueryRouter, type RecognisedRoute } from '#screen/router'
+import { done } from './done'
 import { DelayLoad, Mask } from './external'
 import { type Action, type AtypicalAnimation, type JourneyController, NavigationHistory } from './navigation-history'
+import { Passages } from './passage'
 
 export interface NavigationOptions {
   /**
@@ -18,10 +20,13 @@ export interface NavigationOptions {
 export interface RouteTarget {
   controller: JourneyController
   handler: Handler
+  /** Exists only within a visit of its journey. */
+  isStep?: boolean
 }
 
 export const router = new QueryRouter<RouteTarget>()
 export const navigationHistory = new NavigationHistory()
+export const passages = new Passages(navigationHistory)
 
 /** The route of the screen on view, as the page's address shows it. */
 let shownUrl = ''
@@ -37,10 +42,11 @@ export const Navigation = {
   redirectTo(url: string, atypicalAnimation: AtypicalAnimation = false, options?: NavigationOptions): void {
     const route = router.recognize(url)
     if (route) {
+      const { controller, isStep } = route.target
       const isOnView = url === shownUrl && url === navigationHistory.current?.url
-      if (options || !isOnView || route.target.controller.answersAgain(url)) {
-        dispatch(route, atypicalAnimation, options ?? {})
-      } else Mask.hideMask()
+      if (isStep && !controller.isUnderWay) Navigation.redirectTo(controller.startRoute, atypicalAnimation, options)
+      else if (options || !isOnView || controller.answersAgain(url)) dispatch(route, atypicalAnimation, options ?? {})
+      else Mask.hideMask()
       return
     }
     if (DelayLoad.isFullyLoaded()) {
@@ -55,8 +61,17 @@ export const Navigation = {
   /** Opens the route before the current one again, without its query. Says whether there was one. */
   back(): boolean {
     const { previous } = navigationHistory
+    if (passages.guest && previous?.controller !== passages.guest) {
+      Navigation.endGuest()
+      return true
+    }
     if (previous) Navigation.redirectTo(previous.url, false, {})
     return previous !== null
+  },
+
+  /** A guest has done what it came for: the way and the screen are those from before. */
+  endGuest(): void {
+    passages.endVisit()
   },
 
   /** The newest route of the journey that this controller was started from. */
@@ -108,18 +123,36 @@ function dispatch(
   atypicalAnimation: AtypicalAnimation,
   options: NavigationOptions,
 ): void {
-  const current = navigationHistory.current
+  const { controller } = route.target
   const action: Action = { ...route, ...route.target, atypicalAnimation, backFromAction: null }
-  // Who stays where they are can go on there.
-  if (!leaveAndStart(action, current, options)) return Mask.hideMask()
-  rewriteHistory(action, current, options)
+  while (passages.guest && !controller.isGuest) {
+    // Back to whoever was there before: that is where they stand already.
+    const host = passages.endVisit(action)
+    if (host?.url === action.url && !action.hasQuery) return
+  }
+  if (controller.isGuest) passages.receive(action)
+  else {
+    const current = navigationHistory.current
+    // Who stays where they are can go on there.
+    if (!leaveAndStart(action, current, options)) return Mask.hideMask()
+    rewriteHistory(action, current, options)
+  }
   navigationHistory.add(action)
-  action.handler.apply(action.controller, [...action.args])
+  const work: unknown = action.handler.apply(controller, [...action.args])
+  if (work instanceof Promise) {
+    done(work.catch((error) => controller.onFailure(error))).then(() => settle(action))
+  } else settle(action)
+}
+
+/** Where a route has brought no screen but a dialog, or nothing, the member is where they were, and free to go on there. */
+function settle(action: Action): void {
+  if (passages.settle(action)) Mask.hideMask()
 }
 
 /**
  * Walks from the current controller up through those it was started from, until one is the target or may start it. What
- * lies below is left. Nobody is told anything until everybody has agreed.
+ * lies below is left: at once where nobody sees it, and otherwise when the next screen comes. Nobody is told anything until
+ * everybody has agreed.
  */
 function leaveAndStart(action: Action, current: Action | null, options: NavigationOptions): boolean {
   const target = action.controller
@@ -143,7 +176,7 @@ function leaveAndStart(action: Action, current: Action | null, options: Navigati
     const mayStart = !starts || target.canStart(action, ancestorAction)
     if (!mayLeave || !mayStart) return false
   }
-  for (const controller of leaving) controller.onLeave(action, current)
+  passages.begin(action, current, leaving, starts)
   if (starts) target.onStart(action, ancestorAction)
   return true
 }

@@ -62,7 +62,7 @@ class JarController extends OrchestrationController {
   saved: string[] = []
 
   override routes() {
-    return { 'jar/:owner': this.showJar, jarless: () => {} }
+    return { 'jar/:owner': this.showJar }
   }
 
   override listeners() {
@@ -166,14 +166,12 @@ test('what an answer fills after its journey was left is for nobody, also at the
   expect(display.currentView).toBe(jar())
 })
 
-test('the route on view is opened again only when another one, without a screen, was opened since', async () => {
+test('the route on view is not opened again', async () => {
   Navigation.redirectTo('shelf')
   await shown()
   const first = display.currentView
   Navigation.redirectTo('shelf')
   expect(navigationHistory.actions).toHaveLength(1)
   expect(hideMask).toHaveBeenCalledOnce()
-  Navigation.redirectTo('jarless')
-  Navigation.redirectTo('shelf')
-  expect(display.currentView).not.toBe(first)
+  expect(display.currentView).toBe(first)
 })

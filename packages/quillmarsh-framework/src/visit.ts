@@ -14,13 +14,16 @@ const visits = new WeakMap<View, object>()
 export function beginVisit(view: View): <T>(answer: Promise<T>) => Promise<T> {
   const visit = {}
   visits.set(view, visit)
-  return (answer) => letThrough(answer, () => visits.get(view) === visit && display.currentView === view)
+  return (answer) => letThrough(answer, () => visits.get(view) === visit && display.isStanding(view))
 }
 
-/** The same for a screen that shows when it can be filled: nothing follows from an answer once another route was opened. */
+/**
+ * The same for a screen that shows when it can be filled: nothing follows from an answer once its journey has opened
+ * another route, or has been left.
+ */
 export function onThisRoute<T>(answer: Promise<T>): Promise<T> {
   const { current } = navigationHistory
-  return letThrough(answer, () => navigationHistory.current === current)
+  return letThrough(answer, () => !current || navigationHistory.newestOf(current.controller) === current)
 }
 
 function letThrough<T>(answer: Promise<T>, lasts: () => boolean): Promise<T> {

@@ -42,7 +42,7 @@ async function exchange(address: string, config: RequestConfig, park: () => void
     }
   }
   const failure = generateErrorObject(reply)
-  const challenge = challengeIn(failure, config)
+  const challenge = challengeIn(failure)
   if (!challenge) throw failure
   park()
   return passChallenge(challenge, config)

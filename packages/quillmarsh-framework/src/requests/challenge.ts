@@ -28,26 +28,48 @@ export interface ChallengeDetails {
 
 export type Challenge = Pick<ChallengeDetails, 'challenge' | 'scaChallenge'>
 
-/** The challenge that a refused call can wait for. A list of records knows only the card reader. */
-export function challengeIn({ challenge, scaChallenge }: Failure, { store }: RequestConfig): Challenge | null {
+/** The challenge that a refused call can wait for. */
+export function challengeIn({ challenge, scaChallenge }: Failure): Challenge | null {
   const { ChallengeModel, ScaChallengeModel } = API
   if (challenge && ChallengeModel) return { challenge: readRecord(ChallengeModel, challenge), scaChallenge: null }
-  if (scaChallenge && ScaChallengeModel && !store) {
+  if (scaChallenge && ScaChallengeModel) {
     return { challenge: null, scaChallenge: readRecord(ScaChallengeModel, scaChallenge) }
   }
   return null
 }
 
-/** Hands the challenge to the application and waits for its outcome, for as long as the member takes. */
+/** The challenge that the member stands before, and those of other calls, which wait for it to end. */
+let asking: object | null = null
+const waiting: (() => void)[] = []
+
+/**
+ * Hands the challenge to the application and waits for its outcome, for as long as the member takes. One at a time, but
+ * where the answer to a challenge is itself challenged, that shows at once.
+ */
 export function passChallenge(challenge: Challenge, config: RequestConfig): Promise<unknown> {
-  return new Promise((success, reject) => {
+  return new Promise((succeed, reject) => {
+    const ending =
+      <A extends unknown[]>(end: (...args: A) => void) =>
+      (...args: A) => {
+        end(...args)
+        if (asking !== details) return
+        asking = null
+        // Whoever waited for the call goes on first.
+        setTimeout(() => waiting.shift()?.())
+      }
     const details: ChallengeDetails = {
       ...challenge,
-      paramMapper: (answer) => ({ ...config, ...answer }),
-      success,
-      failed: () => reject(API.ChallengeFailed),
-      cancelled: () => reject(API.ChallengeCancelled),
+      paramMapper: (answer) => ({ ...config, ...answer, answersChallenge: true }),
+      success: ending(succeed),
+      failed: ending(() => reject(API.ChallengeFailed)),
+      cancelled: ending(() => reject(API.ChallengeCancelled)),
     }
-    requestEvents.fire('apiChallenge', details)
+    const ask = () => {
+      asking = details
+      requestEvents.fire('apiChallenge', details)
+    }
+    if (config.answersChallenge) requestEvents.fire('apiChallenge', details)
+    else if (asking) waiting.push(ask)
+    else ask()
   })
 }

@@ -11,6 +11,8 @@ export interface RequestConfig {
   model?: RecordClass
   /** The answer is a list of records of this class. */
   store?: RecordClass
+  /** It carries a member's answer to a challenge. */
+  answersChallenge?: boolean
 }
 
 /** An answer that isn't read into records: its data as JSON, its whole text, and the signature over that text. */

@@ -257,12 +257,9 @@ describe('challenges', () => {
     await expect(waiting).rejects.toBe(API.ChallengeFailed)
   })
 
-  test.each([
-    ['a list asked for strong authentication', { store: GoalModel }],
-    ['a session without strong authentication', {}],
-  ])('%s fails instead of waiting for ever', async (_, config) => {
-    if (!('store' in config)) API.ScaChallengeModel = null
-    const answer = ask(config)
+  test('a session without strong authentication fails instead of waiting for ever', async () => {
+    API.ScaChallengeModel = null
+    const answer = ask()
     sent[0]?.answer({ ScaChallenge: { Digits: '135' } })
     await expect(answer).rejects.toMatchObject({ errorCode: 'M001', scaChallenge: { Digits: '135' } })
   })

@@ -1,0 +1,21 @@
+import { expect, test, vi } from 'vitest'
+import { display } from '#framework/display'
+import { dropStrayTaps } from './stray-taps'
+
+dropStrayTaps()
+
+test.each([
+  ['the second tap of a double tap lands on no other screen', { clientX: 105 }, 0],
+  ['a quick first digit counts', { clientX: 200 }, 1],
+  ['the keyboard is never too quick', { detail: 0 }, 1],
+])('%s', (_, second, taken) => {
+  const tapped = vi.fn()
+  const button = document.body.appendChild(document.createElement('button'))
+  const tap = (event: MouseEventInit) =>
+    button.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1, clientX: 100, clientY: 100, ...event }))
+  tap({})
+  display.fire('show', null, true)
+  button.onclick = tapped
+  tap(second)
+  expect(tapped).toHaveBeenCalledTimes(taken)
+})

@@ -1,0 +1,32 @@
+import { display } from '#framework/display'
+
+/** In milliseconds after a change of screens, and in pixels between the two taps. */
+const SETTLING = 300
+const SAME_PLACE = 24
+
+/** Whoever taps twice on one screen must not have tapped on the next: that might be an account, or a payment. */
+export function dropStrayTaps(): void {
+  let changedAt = Number.NEGATIVE_INFINITY
+  let last: { x: number; y: number; at: number } | null = null
+  display.on('show', (_view, isNew: boolean) => {
+    if (isNew) changedAt = performance.now()
+  })
+  window.addEventListener(
+    'click',
+    (event) => {
+      // The keyboard and screen readers click nowhere.
+      if (!event.detail) return
+      const now = performance.now()
+      const isStray =
+        last !== null &&
+        last.at <= changedAt &&
+        now - changedAt < SETTLING &&
+        Math.hypot(event.clientX - last.x, event.clientY - last.y) < SAME_PLACE
+      last = { x: event.clientX, y: event.clientY, at: isStray ? last!.at : now }
+      if (!isStray) return
+      event.preventDefault()
+      event.stopImmediatePropagation()
+    },
+    { capture: true },
+  )
+}
