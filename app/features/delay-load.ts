@@ -1,5 +1,6 @@
 import type { Script } from '#shell/application'
 import { AccountListController } from './accounts/account-list-controller'
+import { PromptsController } from './login/prompts-controller'
 import { ApplePayPromptController } from './stages/apple-pay-prompt-controller'
 import { BroadcastMessageController } from './stages/broadcast-message-controller'
 import { DeviceMessageController } from './stages/device-message-controller'
@@ -12,4 +13,5 @@ export const controllers: Script['controllers'] = [
   BroadcastMessageController,
   DeviceMessageController,
   LoggedOutController,
+  PromptsController,
 ]
