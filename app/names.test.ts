@@ -65,7 +65,7 @@ test('a name that leads nowhere is told with its screen and component', () => {
         titleText: 'Pay',
         handler: 'pya',
         vcListeners: { erased: [{ handler: 'lvae' }] },
-        binder: { disabled: '{isPaid}', screenReaderText: 'Pay {CMS.X:puonds} or {not yet' },
+        binder: { disabled: '{isPaid}', screenReaderText: 'Pay {paid:puonds} or {not yet' },
       }),
     ],
   })
@@ -73,6 +73,7 @@ test('a name that leads nowhere is told with its screen and component', () => {
   expect(unfold(Faulty).flatMap(dangling)).toEqual([
     'Quillmarsh.view.Try.Faulty, Titlebar "": no button "bakc"',
     `${pay}: no field "isPaid"`,
+    `${pay}: no field "paid"`,
     `${pay}: no formatter "puonds"`,
     `${pay}: no binding "or {not yet"`,
     `${pay}: no operation "pya"`,
@@ -137,7 +138,7 @@ function isAnswered(name: string, component: Component): boolean {
 }
 
 function misread(binding: string, component: Component): string[] {
-  const fields = ['CMS', ...(modelOver(component)?.fieldNames ?? [])]
+  const fields = modelOver(component)?.fieldNames ?? []
   return readExpression(binding).pieces.flatMap((piece) => {
     if (typeof piece === 'string') return /[{}]/.test(piece) ? [`no binding "${piece.trim()}"`] : []
     const { path, formatter } = piece

@@ -33,22 +33,16 @@ test('a field says what is wrong in the content texts of the moment, in the orde
     CharacterCount: { Min: 2, Max: 20 },
     SpecialFormat: 'MaafDeviceName',
   }
-  const checks = BABR2014('entry', rule)
   Object.assign(CMS, { BAMSG0038: 'Needed', BAMSG0039: '{N} to {M}', BAMSG0565: 'Not that' })
-  expect(checks.map((check) => [check.type, check.message])).toEqual([
-    ['presenceIncNaN', 'Needed'],
-    ['stringLength', '2 to 20'],
-    ['format', 'Not that'],
-  ])
-  expect(errorsOf('', rule)).toContain('Needed')
+  expect(errorsOf('', rule)).toEqual(['Needed', 'Not that'])
   expect(errorsOf('!', rule)).toEqual(['2 to 20', 'Not that'])
   expect(errorsOf("Ann's phone (old)", rule)).toEqual([])
 })
 
 test('a consent session has its own texts for what is missing and for an exact length', () => {
   Object.assign(CMS, { CAMSG058: 'Needed here', CAMSG059: '{N} digits' })
-  const rule: FieldRule = { Mandatory: true, CharacterCount: { Exactly: 8 } }
-  expect(BABR2014('passcode', rule).map((check) => check.message)).toEqual(['Needed here', '8 digits'])
+  const rule: FieldRule<'entry' | 'asked'> = { Mandatory: true, CharacterCount: { Exactly: 8 } }
+  expect([errorsOf('', rule), errorsOf('7', rule)]).toEqual([['Needed here'], ['8 digits']])
 })
 
 test('a field can be mandatory on a condition', () => {

@@ -54,45 +54,42 @@ const specialFormats = {
 /** The checks of a field, for its view model. */
 export function BABR2014<Name extends string>(field: Name, rule: FieldRule<Name>): Check<Name>[] {
   const checks: Check<Name>[] = []
-  // View models declare their checks before any content text is there, so each looks its message up when it fails.
-  const add = (check: Check<Name>, message: () => string) =>
-    checks.push(Object.defineProperty(check, 'message', { get: () => message() || undefined, enumerable: true }))
-
   const { Mandatory, MandatoryIf, CharacterCount: count } = rule
   for (const condition of [Mandatory, MandatoryIf]) {
     if (!condition) continue
     const onlyIf = condition === true ? undefined : (condition as Name)
-    add({ type: 'presenceIncNaN', field, onlyIf }, () => contentText('BAMSG0038') || contentText('CAMSG058'))
+    const message = () => contentText('BAMSG0038') || contentText('CAMSG058')
+    checks.push({ type: 'presenceIncNaN', field, onlyIf, message })
   }
 
   if (count && 'Exactly' in count) {
-    const text = () => contentText('BAMSG0044') || contentText('CAMSG059')
     const length = count.Exactly
-    add({ type: 'stringLength', field, min: length, max: length }, () => text().replace('{N}', String(length)))
+    const message = () => (contentText('BAMSG0044') || contentText('CAMSG059')).replace('{N}', String(length))
+    checks.push({ type: 'stringLength', field, min: length, max: length, message })
   } else if (count) {
     const { Min: min, Max: max } = count
     const message = () => contentText('BAMSG0039').replace('{N}', String(min)).replace('{M}', String(max))
-    add({ type: 'stringLength', field, min, max }, message)
+    checks.push({ type: 'stringLength', field, min, max, message })
   }
 
   if (rule.CheckSequence) {
     const message = 'Sorry, but the passnumber can not be in numerical order.'
-    add({ type: 'sequenceOfPassnumberDigits', field }, () => message)
+    checks.push({ type: 'sequenceOfPassnumberDigits', field, message })
   }
   if (rule.CheckRepeatedDigit) {
     const message = 'Sorry, but the passnumber can not be the same number repeated.'
-    add({ type: 'repeatingPassnumberDigits', field }, () => message)
+    checks.push({ type: 'repeatingPassnumberDigits', field, message })
   }
   if (rule.ComparisonField) {
     const message = 'Sorry, the two passnumbers need to match.'
-    add({ type: 'inclusionWithField', field, comparisonField: rule.ComparisonField }, () => message)
+    checks.push({ type: 'inclusionWithField', field, comparisonField: rule.ComparisonField, message })
   }
 
   const formats = [rule.DataType && dataTypes[rule.DataType], rule.SpecialFormat && specialFormats[rule.SpecialFormat]]
   for (const format of formats) {
     if (!format) continue
-    const [matcher, message] = format
-    add({ type: 'format', field, matcher }, () => (message.startsWith('BAMSG') ? contentText(message) : message))
+    const [matcher, text] = format
+    checks.push({ type: 'format', field, matcher, message: text.startsWith('BAMSG') ? () => contentText(text) : text })
   }
   return checks
 }

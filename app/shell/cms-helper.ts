@@ -1,5 +1,5 @@
 import { Utility } from '#api/utility/utility'
-import { CMS } from '#framework/cms'
+import { CMS, contentTexts } from '#framework/cms'
 
 type Content = Readonly<Record<string, unknown>>
 
@@ -37,6 +37,7 @@ export const CmsHelper = {
 function pour(name: string, bundle: Content, keepWhole: boolean): true {
   if (keepWhole) CMS[name] = bundle
   else spread(bundle)
+  contentTexts.fire('datachange', ['texts'])
   return true
 }
 

@@ -20,28 +20,22 @@ export class AccountListGroupViewModel extends model({
   Total: number(),
   isAccountGroupShown: flag(false),
   Ghost: list<GhostPrompt>([]),
-}).computed({
-  name: { from: ['AccountGroupType'], value: (m) => accountGroupType(m.AccountGroupType) },
+})
+  .computed('name', (m) => accountGroupType(m.AccountGroupType))
   /** Only where there is something to add up. */
-  total: {
-    from: ['AccountGroupType', 'Accounts', 'Total', 'isAccountGroupShown'],
-    value: ({ AccountGroupType: type, Accounts, Total, isAccountGroupShown }) =>
-      Accounts && Accounts.length > 1 && !isAccountGroupShown
-        ? html`${accountGroupType(type)} Total: <strong>${amount(Total, false, true, type)}</strong>`
-        : null,
-  },
-  spokenTotal: {
-    from: ['AccountGroupType', 'Total'],
-    value: ({ AccountGroupType: type, Total }) =>
-      `Total ${accountGroupType(type)} balance of ${accessibleAmount(Total, true, type)}`,
-  },
+  .computed('total', ({ AccountGroupType: type, name, Accounts, Total, isAccountGroupShown }) =>
+    Accounts && Accounts.length > 1 && !isAccountGroupShown
+      ? html`${name} Total: <strong>${amount(Total, false, true, type)}</strong>`
+      : null,
+  )
+  .computed(
+    'spokenTotal',
+    ({ AccountGroupType: type, name, Total }) => `Total ${name} balance of ${accessibleAmount(Total, true, type)}`,
+  )
   /** The room below. What the member has cleared away leaves none. */
-  ghostPromptSpacer: {
-    from: ['Accounts', 'Ghost'],
-    value: ({ Accounts, Ghost }) =>
-      Ghost.length ? '25px' : Accounts ? (Accounts.length === 1 ? '15px' : '25px') : '0',
-  },
-}) {}
+  .computed('ghostPromptSpacer', ({ Accounts, Ghost }) =>
+    Ghost.length ? '25px' : Accounts ? (Accounts.length === 1 ? '15px' : '25px') : '0',
+  ) {}
 
 type GroupModel = AccountListGroupViewModel
 

@@ -41,19 +41,12 @@ class AccountListViewModel extends model({
   heroPrompt: value<HeroPrompt>(),
   /** Some accounts can't be used at present. */
   isRestricted: flag(false),
-}).computed({
-  serviceTitle: {
-    from: ['CMS', 'isRestricted'],
-    value: ({ isRestricted }) => content(isRestricted && !hasNews() ? 'BACT0660' : 'BACT0398'),
-  },
-  serviceContent: {
-    from: ['CMS', 'isRestricted'],
-    value({ isRestricted }) {
-      if (!isRestricted) return content('BACT0399')
-      return hasNews() ? html`${content('BACT0399')}<br> <br>${content('BACT0661')}` : content('BACT0661')
-    },
-  },
-}) {}
+})
+  .computed('serviceTitle', (m) => content(m.isRestricted && !hasNews() ? 'BACT0660' : 'BACT0398'))
+  .computed('serviceContent', ({ isRestricted }) => {
+    if (!isRestricted) return content('BACT0399')
+    return hasNews() ? html`${content('BACT0399')}<br> <br>${content('BACT0661')}` : content('BACT0661')
+  }) {}
 
 /** The society has something to say to everybody. */
 const hasNews = () => String(content('BACT0398')) !== ''

@@ -21,13 +21,9 @@ class BlockedAccountListViewModel extends model({
   blockedContent: wording(),
   blockedExpanded: flag(false),
   lastLoginDateTime: date(),
-}).computed({
-  showAccountList: { from: ['accounts'], value: (m) => Boolean(m.accounts?.length) },
-  LastAppLoginColour: {
-    from: ['accounts'],
-    value: (m) => `account-last-login${m.accounts?.length ? ' account-last-login-muted' : ''}`,
-  },
-}) {}
+})
+  .computed('showAccountList', (m) => Boolean(m.accounts?.length))
+  .computed('LastAppLoginColour', (m) => `account-last-login${m.showAccountList ? ' account-last-login-muted' : ''}`) {}
 
 const LAST_LOGIN = 'Last app log in: '
 

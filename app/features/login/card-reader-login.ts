@@ -20,12 +20,11 @@ const information: Record<LoginJourney, () => string> = {
 export class RcaLoginViewModel extends RespondViewModel.with({
   journey: value<LoginJourney>('default'),
   messageExpanded: flag(false),
-}).computed({
-  passNumberInformation: { from: ['journey'], value: ({ journey }) => information[journey]() },
-  hideChangePassnumberButton: { from: ['journey'], value: ({ journey }) => journey === 'oneOffLogin' },
-  hideAltLoginButton: { from: ['journey'], value: ({ journey }) => journey !== 'oneOffLogin' },
-  hideLoginButton: { from: ['journey'], value: ({ journey }) => journey !== 'default' },
-}) {}
+})
+  .computed('passNumberInformation', (m) => information[m.journey]())
+  .computed('hideChangePassnumberButton', (m) => m.journey === 'oneOffLogin')
+  .computed('hideAltLoginButton', (m) => m.journey !== 'oneOffLogin')
+  .computed('hideLoginButton', (m) => m.journey !== 'default') {}
 
 export const RcaLoginViewController = ViewController.forwards({
   login: { event: 'login', valid: true },

@@ -2,7 +2,7 @@ import { ServiceMessage } from '#ccl/component/content/service-message'
 import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { createTag } from '#ccl/images'
-import { contentText } from '#framework/cms'
+import { content, contentText } from '#framework/cms'
 import { screen } from '#framework/screen'
 import { Component } from '#screen/component'
 import { openUrlInNewWindow } from '#shell/links'
@@ -46,5 +46,7 @@ export const Passnumber = screen({
 /** News for everybody who logs in. */
 export const loginMessage = () =>
   ServiceMessage.create({
-    binder: { titleText: '{CMS.BACT0396}', expandedHtml: '{CMS.BACT0397}', expanded: '{messageExpanded}' },
+    titleText: content('BACT0396'),
+    expandedHtml: content('BACT0397'),
+    binder: { expanded: '{messageExpanded}' },
   })

@@ -16,19 +16,17 @@ class PhoneNumberPromptViewModel extends model({
   mobileNumber: text(),
   /** Without a card reader the number can't be changed here. */
   showRcaNotEnabledMessage: flag(false),
-}).computed({
-  btnText: { from: ['mobileNumber'], value: (m) => (m.mobileNumber ? 'Update my number' : 'Add my number') },
-  promptText: { from: ['mobileNumber'], value: (m) => content(m.mobileNumber ? 'BACT0767' : 'BACT0768') },
-  promptSkipText: {
-    from: ['showRcaNotEnabledMessage'],
-    value: (m) => (m.showRcaNotEnabledMessage ? "I'll update in the Internet Bank later" : 'Skip and do this later'),
-  },
-  numberText: {
-    from: ['mobileNumber'],
-    value: ({ mobileNumber }) =>
+})
+  .computed('btnText', (m) => (m.mobileNumber ? 'Update my number' : 'Add my number'))
+  .computed('promptText', (m) => content(m.mobileNumber ? 'BACT0767' : 'BACT0768'))
+  .computed('promptSkipText', (m) =>
+    m.showRcaNotEnabledMessage ? "I'll update in the Internet Bank later" : 'Skip and do this later',
+  )
+  .computed(
+    'numberText',
+    ({ mobileNumber }) =>
       mobileNumber && shownAndSpoken(mobileNumber, `Your mobile number is ${whitespaceSeparator(mobileNumber)}`),
-  },
-}) {}
+  ) {}
 
 /** Asks a member whether the society can still call them. */
 export const PhoneNumberPrompt = screen({

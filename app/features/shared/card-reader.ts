@@ -30,47 +30,33 @@ export class CardReaderViewModel extends model({
   selectedCardIndex: number(),
   passcode: text(),
 })
-  .computed({ singleCard: { from: ['cardNumbers'], value: (m) => m.cardNumbers.length === 1 } })
-  .computed({
-    cardInsertMessage: {
-      from: ['cardNumbers', 'singleCard'],
-      value: ({ cardNumbers, singleCard }) =>
-        singleCard
-          ? `Insert your card ending ${cardNumbers[0]!.RevealedDigitString.slice(-4)} into the card reader`
-          : 'Insert card into card reader',
-    },
-    accessibilityCardText: {
-      from: ['selectedCardIndex', 'cardNumbers'],
-      value: (m) => m.cardNumbers[m.selectedCardIndex ?? -1]?.accessibilityText ?? 'Choose a card',
-    },
-    accessibilityPasscodeText: {
-      from: ['passcode'],
-      value: (m) => `Enter your passcode ${accessiblePhoneNumber(m.passcode)}`,
-    },
-  })
+  .computed('singleCard', (m) => m.cardNumbers.length === 1)
+  .computed('cardInsertMessage', ({ cardNumbers, singleCard }) =>
+    singleCard
+      ? `Insert your card ending ${cardNumbers[0]!.RevealedDigitString.slice(-4)} into the card reader`
+      : 'Insert card into card reader',
+  )
+  .computed(
+    'accessibilityCardText',
+    (m) => m.cardNumbers[m.selectedCardIndex ?? -1]?.accessibilityText ?? 'Choose a card',
+  )
+  .computed('accessibilityPasscodeText', (m) => `Enter your passcode ${accessiblePhoneNumber(m.passcode)}`)
   .checks([...BABR2014('selectedCardIndex', { Mandatory: true }), ...BABR2014('passcode', { Mandatory: true })]) {}
 
 const key = (name: 'rca_keyhole' | 'rca_ok') => getIconWithClass(name, 'rca-button-icon')
 
 /** The same where the reader is asked nothing but who holds the card: it shows eight digits, in two blocks. */
-export class RespondViewModel extends CardReaderViewModel.computed({
-  steps: {
-    from: ['cardInsertMessage'],
-    value: ({ cardInsertMessage }): Step[] => [
-      { shown: cardInsertMessage },
-      { shown: html`Press the 'Identify' button ${key('rca_keyhole')}`, spoken: 'Press the identify button.' },
-      { shown: html`Enter debit card PIN and press ${key('rca_ok')}`, spoken: 'Enter debit card pin and press OK.' },
-      { shown: 'Enter the 8 digit card reader passcode into the box below' },
-    ],
-  },
-}).checks([
+export class RespondViewModel extends CardReaderViewModel.computed('steps', ({ cardInsertMessage }): Step[] => [
+  { shown: cardInsertMessage },
+  { shown: html`Press the 'Identify' button ${key('rca_keyhole')}`, spoken: 'Press the identify button.' },
+  { shown: html`Enter debit card PIN and press ${key('rca_ok')}`, spoken: 'Enter debit card pin and press OK.' },
+  { shown: 'Enter the 8 digit card reader passcode into the box below' },
+]).checks([
   {
     type: 'format',
     field: 'passcode',
     matcher: /^(\d{4}\s?\d{4})?$/,
-    get message() {
-      return (contentText('BAMSG0043') || contentText('CAMSG142')).replace('{N}', '8')
-    },
+    message: () => (contentText('BAMSG0043') || contentText('CAMSG142')).replace('{N}', '8'),
   },
 ]) {}
 

@@ -20,12 +20,7 @@ export class PassnumberEntryViewModel extends model({
   /** The service message at the top of the screen is open. */
   messageExpanded: flag(false),
 })
-  .computed({
-    alignViewTop: {
-      from: ['messageExpanded', 'accessibilityMode'],
-      value: (m) => m.messageExpanded || m.accessibilityMode,
-    },
-  })
+  .computed('alignViewTop', (m) => m.messageExpanded || m.accessibilityMode)
   .checks([
     {
       type: 'exclusionWithArray',

@@ -19,16 +19,9 @@ export interface DeviceMessage {
 class DeviceSpecificMessageViewModel extends model({
   messages: list<DeviceMessage>([]),
   messageIndex: number(0),
-}).computed({
-  title: {
-    from: ['messages', 'messageIndex'],
-    value: ({ messages, messageIndex }) => trustedMarkup(messages[messageIndex]?.Title ?? ''),
-  },
-  message: {
-    from: ['messages', 'messageIndex'],
-    value: ({ messages, messageIndex }) => trustedMarkup(messages[messageIndex]?.Message ?? ''),
-  },
-}) {}
+})
+  .computed('title', (m) => trustedMarkup(m.messages[m.messageIndex]?.Title ?? ''))
+  .computed('message', (m) => trustedMarkup(m.messages[m.messageIndex]?.Message ?? '')) {}
 
 class DeviceSpecificMessageViewController extends ViewController<DeviceSpecificMessageViewModel> {
   declare readonly view: AutoScrollContainer

@@ -26,14 +26,10 @@ export class TermsAndConditionsViewModel extends model({
   termsType: value<keyof typeof introductions>(),
   /** The same as a document, to keep. */
   webLink: text(),
-}).computed({
-  description: { from: ['termsType'], value: ({ termsType }) => termsType && introductions[termsType] },
-  isHowWeUseYourInformation: { from: ['termsType'], value: (m) => m.termsType === 'howweuseyourinformation' },
-  agreeText: {
-    from: ['termsType'],
-    value: (m) => (m.termsType === 'howweuseyourinformation' ? 'Continue' : 'Agree'),
-  },
-}) {}
+})
+  .computed('description', (m) => m.termsType && introductions[m.termsType])
+  .computed('isHowWeUseYourInformation', (m) => m.termsType === 'howweuseyourinformation')
+  .computed('agreeText', (m) => (m.isHowWeUseYourInformation ? 'Continue' : 'Agree')) {}
 
 class TermsAndConditionsViewController extends ViewController<TermsAndConditionsViewModel> {
   onContinue(): void {

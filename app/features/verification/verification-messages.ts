@@ -7,12 +7,7 @@ import { flag, list } from '#screen/fields'
 export class VerificationMessagesViewModel extends model({
   expiredMessages: list<SecureMessageExpiredRequestModel>(),
   expiredError: flag(false),
-}).computed({
-  showExpired: {
-    from: ['expiredMessages', 'expiredError'],
-    value: ({ expiredMessages, expiredError }) => expiredError || Boolean(expiredMessages?.length),
-  },
-}) {}
+}).computed('showExpired', (m) => m.expiredError || Boolean(m.expiredMessages?.length)) {}
 
 export const VerificationMessagesViewController = forwards({
   onRefresh: 'onRefresh',

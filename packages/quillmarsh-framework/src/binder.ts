@@ -23,6 +23,8 @@ export class ViewModelBinder extends Emitter implements Scope, ErrorDisplay {
   private readonly view: Component
   model: Bindable
   private publishers: Publisher[] = []
+  /** Where errors are shown, with the name of the field. */
+  private readonly inputs = new Map<Component, string>()
   private readonly bound = new WeakSet<Component>()
   private stopListening: () => void = () => {}
 
@@ -71,6 +73,17 @@ export class ViewModelBinder extends Emitter implements Scope, ErrorDisplay {
     this.fire('errors.fields', [...names])
   }
 
+  isHidden(field: string): boolean {
+    const places = [...this.inputs].filter(([, shown]) => shown === field)
+    return places.length > 0 && places.every(([component]) => this.isPutAway(component))
+  }
+
+  /** Hidden by its own setting or by one above it, not just for want of room or because another card is in front. */
+  private isPutAway(component: Component): boolean {
+    for (let at: Component | null = component; at && at !== this.view; at = at.parent) if (at.getHidden()) return true
+    return false
+  }
+
   destroy(): void {
     this.stopListening()
     this.publishers = []
@@ -94,11 +107,20 @@ export class ViewModelBinder extends Emitter implements Scope, ErrorDisplay {
     if (!this.bound.has(component)) {
       this.bound.add(component)
       this.bindSettings(component)
-      ;(component as { registerForErrors?: (binder: Emitter) => void }).registerForErrors?.(this)
+      this.takeErrorsTo(component)
     }
     // One that was away for a while may come back with more in it.
     if (component.scope && component.scope !== this) return
     for (const child of component.children) this.bind(child)
+  }
+
+  private takeErrorsTo(component: Component): void {
+    const { registerForErrors } = component as { registerForErrors?: (binder: Emitter) => void }
+    registerForErrors?.call(component, this)
+    const { field } = (component.get('errorRef') ?? {}) as { field?: string }
+    if (!field) return
+    this.inputs.set(component, field)
+    component.until(() => this.inputs.delete(component))
   }
 
   private bindSettings(component: Component): void {
@@ -116,7 +138,7 @@ export class ViewModelBinder extends Emitter implements Scope, ErrorDisplay {
   }
 
   private apply({ component, setting, expression }: Publisher): void {
-    if (!component.destroyed) component.set(setting, valueOf(expression, this.model))
+    if (!component.destroyed) component.fill(setting, valueOf(expression, this.model))
   }
 
   private writeBack(component: Component, setting: string, { whole }: Expression): void {

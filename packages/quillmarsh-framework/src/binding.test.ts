@@ -1,15 +1,14 @@
 import { expect, test } from 'vitest'
 import { trustedMarkup } from '#screen/markup'
-import { fillTemplate } from './binding'
-import { CMS } from './cms'
+import { readExpression, valueOf } from './binding'
 
 const values: Record<string, unknown> = {
   account: { Name: 'Ann <& Co>', Card: null },
   count: 3,
   day: new Date(2026, 2, 5),
   note: trustedMarkup(''),
+  title: trustedMarkup('<b>To</b>'),
 }
-CMS.BACT0001 = '<b>To</b>'
 
 test.each<[string, unknown]>([
   ['{count}', 3],
@@ -21,7 +20,7 @@ test.each<[string, unknown]>([
   ['{!note}', true],
   ['{day:date("d/m/Y")}', '05/03/2026'],
   ['{count} for {account.Name}, {account.Card}{ nobody }', '3 for Ann <& Co>, { nobody }'],
-  ['{CMS.BACT0001} {account.Name}', trustedMarkup('<b>To</b> Ann &lt;&amp; Co&gt;')],
+  ['{title} {account.Name}', trustedMarkup('<b>To</b> Ann &lt;&amp; Co&gt;')],
 ])('%s', (text, value) => {
-  expect(fillTemplate(text, { get: (name: string) => values[name] ?? null })).toEqual(value)
+  expect(valueOf(readExpression(text), { get: (name: string) => values[name] ?? null })).toEqual(value)
 })

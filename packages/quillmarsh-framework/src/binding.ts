@@ -1,5 +1,4 @@
 import { html, Markup } from '#screen/markup'
-import { content } from './cms'
 import { formatters } from './formatters'
 
 /** Anything whose values are read by name: a view model, a record, or a plain object's wrapper. */
@@ -59,17 +58,12 @@ export function valueOf(expression: Expression, source: Source): unknown {
   return html`${parts.map((part) => (part instanceof Markup ? part : String(part ?? '')))}`
 }
 
-/** A text with its placeholders filled in. */
-export function fillTemplate(text: string, source: Source): unknown {
-  return valueOf(readExpression(text), source)
-}
-
 function placeholderValue({ path, negated, formatter, args }: Placeholder, source: Source): unknown {
   let value: unknown = source
   for (const [index, name] of path.entries()) {
     // A path that leads nowhere has no value, negated or not.
     if (index > 0 && !value) return null
-    value = path[index - 1] === 'CMS' ? content(name) : name === 'CMS' ? true : read(value, name)
+    value = read(value, name)
   }
   // A content text may be empty.
   if (negated) return !value || (value instanceof Markup && !value.source)

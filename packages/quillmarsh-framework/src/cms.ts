@@ -1,7 +1,12 @@
+import { Emitter } from '#screen/events'
 import { type Markup, trustedMarkup } from '#screen/markup'
+import { noteRead } from './reads'
 
 /** The society's content texts by key, such as BAMSG0286. Filled from the content bundles, so never read it at import. */
 export const CMS: Record<string, unknown> = Object.create(null)
+
+/** Tells those who have read a text of more that have arrived: `contentTexts.fire('datachange', ['texts'])`. */
+export const contentTexts = new Emitter()
 
 /** A content text, which may hold markup. A key without a text is empty, never a fault. */
 export function content(key: string): Markup {
@@ -9,6 +14,7 @@ export function content(key: string): Markup {
 }
 
 export function contentText(key: string): string {
+  noteRead(contentTexts, 'texts')
   const text = CMS[key]
   return text === null || text === undefined ? '' : String(text)
 }

@@ -223,7 +223,7 @@ export class OrchestrationController extends Emitter implements JourneyControlle
   /** Fills a screen and shows it. */
   present<V extends View>(
     screen: ScreenClass<V>,
-    data: Partial<V['viewModel']['$values']> = {},
+    data: Partial<V['viewModel']['$data']> = {},
     options?: DisplayOptions,
   ): V {
     const view = this.getView(screen)

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { CardStack } from '#screen/card-stack'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
-import { flag, list, text } from '#screen/fields'
+import { flag, list, text, value } from '#screen/fields'
 import { Input } from '#screen/input'
 import { html } from '#screen/markup'
 import { OrchestrationController } from './controller'
@@ -15,13 +15,9 @@ import { model } from './view-model'
 
 /** A jar of pocket money: small, but it uses all that a screen can do. */
 class JarViewModel extends model({ owner: text(), coins: list<number>([]), note: text(), open: flag(false) })
-  .computed({
-    total: { from: ['coins'], value: (m) => m.coins.reduce((sum, coin) => sum + coin, 0) },
-  })
-  .computed({
-    label: { from: ['owner', 'total'], value: (m) => `${m.owner}: ${m.total}p` },
-  })
-  .checks([{ type: 'presence', field: 'note', message: 'Say what it is for, {owner}' }]) {}
+  .computed('total', (m) => m.coins.reduce((sum, coin) => sum + coin, 0))
+  .computed('label', (m) => `${m.owner}: ${m.total}p`)
+  .checks([{ type: 'presence', field: 'note', message: (m) => `Say what it is for, ${m.owner}` }]) {}
 
 class JarViewController extends ViewController<JarViewModel> {
   addCoin() {
@@ -134,6 +130,52 @@ test('a screen is filled before it is shown, follows its model both ways and end
   expect(view.destroyed).toBe(true)
   expect(root.element.textContent).toBe('Shelf')
   view.viewModel.set('owner', 'Nobody')
+})
+
+test('a view controller hears what a member changes, not what its model has set', () => {
+  class Capitals extends Input {
+    override normaliseValue = (value: unknown) => String(value ?? '').toUpperCase()
+  }
+  class NameViewModel extends model({ name: text('ada') }) {}
+  const heard = vi.fn()
+  class NameViewController extends ViewController<NameViewModel> {
+    rename = heard
+  }
+  const Name = screen({
+    name: 'Quillmarsh.view.Try.Name',
+    base: Container,
+    model: NameViewModel,
+    controller: NameViewController,
+    items: () => [Capitals.create({ binder: { value: '{name}' }, vcListeners: { change: 'rename' } })],
+  })
+  const { viewModel, element } = Name.create()
+  expect(viewModel.values.name).toBe('ADA')
+  viewModel.set('name', 'bo')
+  expect([viewModel.values.name, heard.mock.calls.length]).toEqual(['BO', 0])
+  const input = element.querySelector('input')!
+  input.value = 'cy'
+  input.dispatchEvent(new InputEvent('input'))
+  expect([viewModel.values.name, heard.mock.calls.length]).toEqual(['CY', 1])
+})
+
+test('a field that the screen hides is not checked', () => {
+  class Field extends Input.with({ errorRef: value<{ field: string }>() }) {}
+  const field = (name: string) => Field.create({ errorRef: { field: name } })
+  class GiftViewModel extends model({ isGift: flag(false), from: text(), to: text() }).checks([
+    { type: 'presence', field: 'from', message: 'From whom?' },
+    { type: 'presence', field: 'to', message: 'For whom?' },
+  ]) {}
+  const Gift = screen({
+    name: 'Quillmarsh.view.Try.Gift',
+    base: Container,
+    model: GiftViewModel,
+    items: () => [field('from'), Container.create({ binder: { hidden: '{!isGift}' }, items: [field('to')] })],
+  })
+  const { viewModel } = Gift.create()
+  const messages = () => viewModel.validate().map(({ message }) => message)
+  expect(messages()).toEqual(['From whom?'])
+  viewModel.set('isGift', true)
+  expect(messages()).toEqual(['From whom?', 'For whom?'])
 })
 
 test('a handler that does not exist names itself and its screen', async () => {

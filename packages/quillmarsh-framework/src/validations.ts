@@ -1,3 +1,4 @@
+import type { Wording } from '#screen/fields'
 import { convert } from '#screen/kinds'
 import { getDateWithoutTimeStamp, isValidDate } from './calendar'
 import { formatDate } from './date-format'
@@ -67,20 +68,20 @@ interface Declarations<Name extends string> {
 
 export type CheckType = keyof Declarations<string>
 
-interface Common<Type, Name extends string> {
+interface Common<Type, Name extends string, Values> {
   type: Type
   field: Name
-  /** What the member reads when the check fails. May hold placeholders such as "{CMS.BAMSG0038}". */
-  message?: string
+  /** What the member reads when the check fails. A function where it depends on the entries, or on content texts. */
+  message?: Wording | ((values: Values) => Wording)
   /** Checks run in this order, and one that fails spares its field the later ones. */
   order?: number
   /** Runs the check only while that field is set, or with "!" in front only while it isn't. */
   onlyIf?: Name | `!${Name}`
 }
 
-/** One check as a view model declares it. `Name` are the fields it may speak of. */
-export type Check<Name extends string = string> = {
-  [Type in CheckType]: Common<Type, Name> & Declarations<Name>[Type]
+/** One check as a view model declares it. `Name` are the fields it may speak of, `Values` what they hold. */
+export type Check<Name extends string = string, Values = unknown> = {
+  [Type in CheckType]: Common<Type, Name, Values> & Declarations<Name>[Type]
 }[CheckType]
 
 interface Validation<Declaration> {

@@ -1,8 +1,7 @@
 import { Emitter } from '#screen/events'
-import { type Field, type Fields, fresh, type ValuesOf, type Wording } from '#screen/fields'
-import { Markup } from '#screen/markup'
-import { fillTemplate } from './binding'
+import { type Field, type Fields, flag, fresh, type ValuesOf, type Wording } from '#screen/fields'
 import { Mask } from './external'
+import { noteRead, noteReads, type Reads } from './reads'
 import { type Check, validations } from './validations'
 
 export interface ValidationError {
@@ -13,119 +12,135 @@ export interface ValidationError {
 /** Shows errors beside their fields: the binder of the model's screen. */
 export interface ErrorDisplay {
   setErrors(errors: readonly ValidationError[]): void
+  /** Whether the screen has the field, but doesn't ask for it at present. */
+  isHidden(field: string): boolean
 }
 
-interface Computed {
-  readonly from: readonly string[]
-  readonly value: (values: never) => unknown
-}
-
-interface ViewModelClass {
-  // biome-ignore lint/suspicious/noExplicitAny: what the language asks of a class that is extended
-  new (...args: any[]): ViewModel
+interface Declared {
   readonly fields: Fields
-  readonly computedFields: Readonly<Record<string, Computed>>
+  /** Fields that follow from what a function reads, by name. Those among `fields` too fall back when that changes. */
+  readonly followers: Readonly<Record<string, (values: never) => unknown>>
   readonly declaredChecks: readonly Check[]
 }
 
-type Gives<V> = new (
+interface ViewModelClass extends Declared {
+  // biome-ignore lint/suspicious/noExplicitAny: what the language asks of a class that is extended
+  new (...args: any[]): ViewModel
+}
+
+type Gives<T> = new (
   // biome-ignore lint/suspicious/noExplicitAny: what the language asks of a class that is extended
   ...args: any[]
-) => { readonly $values: V }
+) => T
 
+type Stores<V> = Gives<{ readonly $values: V; readonly $data: V }>
 type ValuesIn<C extends ViewModelClass> = InstanceType<C>['$values']
 
+interface Following {
+  /** What came of it the last time. */
+  result: unknown
+  reads: Reads
+  stop(): void
+}
+
 /**
- * What a screen shows and what a member has entered. Declared once, with `model({...}).computed({...}).checks([...])`.
+ * What a screen shows and what a member has entered. Declared once, each field reading those before it:
  *
- * Every change fires "datachange" with the names that changed, computed ones included, and then "changed" once the
+ *     class TripViewModel extends model({ days: number(1), price: number(0) })
+ *       .computed('cost', (m) => m.days * m.price)
+ *       .until('isAgreed', (m) => [m.cost])
+ *       .checks([{ type: 'presenceIncNaN', field: 'isAgreed', message: (m) => `Do you agree to £${m.cost}?` }]) {}
+ *
+ * Every change fires "datachange" with the names that changed, those that follow included, and then "changed" once the
  * screen shows them.
  */
 export class ViewModel extends Emitter {
   static readonly fields: Fields = {}
-  static readonly computedFields: Readonly<Record<string, Computed>> = {}
+  static readonly followers: Declared['followers'] = {}
   static readonly declaredChecks: readonly Check[] = []
 
-  /** Never there at run time: the types of the values. */
+  // Never there at run time: the types of all values, and of those that can be written.
   declare readonly $values: object
+  declare readonly $data: object
 
+  private readonly stored: Record<string, unknown> = {}
   /** All values by name, to read from. */
-  readonly values: this['$values'] = {}
+  readonly values = new Proxy(this.stored, { get: (_, name) => this.read(name as string) }) as this['$values']
   errorDisplay: ErrorDisplay | null = null
   /** Checks that the screen's inputs brought along. */
   private readonly addedChecks: Check[] = []
+  private readonly following = new Map<string, Following>()
+  /** Followers to work out again, at the latest when somebody reads them. */
+  private readonly stale: Set<string>
   private destroyed = false
 
-  static with<C extends ViewModelClass, F extends Fields>(this: C, fields: F): C & Gives<ValuesOf<F>> {
-    const parent = this as ViewModelClass
-    class Extended extends parent {
-      static override readonly fields: Fields = { ...parent.fields, ...fields }
-    }
-    return Extended as unknown as C & Gives<ValuesOf<F>>
+  static with<C extends ViewModelClass, F extends Fields>(this: C, fields: F): C & Stores<ValuesOf<F>> {
+    return declare(this, { fields })
   }
 
-  /** Fields that follow from others. They are stored, and worked out again only when one they come `from` has changed. */
-  static computed<C extends ViewModelClass, T extends object>(
+  /** A field that follows from others, from content texts or from other view models: from whatever it reads. */
+  static computed<C extends ViewModelClass, K extends string, T>(
     this: C,
-    computed: {
-      [K in keyof T]: {
-        from: readonly ((keyof ValuesIn<C> & string) | 'CMS')[]
-        value: (values: ValuesIn<C>) => T[K]
-      }
-    },
-  ): C & Gives<T> {
-    const parent = this as ViewModelClass
-    class Extended extends parent {
-      static override readonly computedFields = inOrder({
-        ...parent.computedFields,
-        ...(computed as Record<string, Computed>),
-      })
-    }
-    return Extended as unknown as C & Gives<T>
+    name: K,
+    value: (values: ValuesIn<C>) => T,
+  ): C & Gives<{ readonly $values: Record<K, T> }> {
+    return declare(this, { followers: { [name]: value } })
+  }
+
+  /** A field that keeps what is written to it until one of these values changes: then it has its first value again. */
+  static until<C extends ViewModelClass, K extends string, T = boolean>(
+    this: C,
+    name: K,
+    changing: (values: ValuesIn<C>) => readonly unknown[],
+    field = flag(false) as Field<unknown> as Field<T>,
+  ): C & Stores<Record<K, T>> {
+    return declare(this, { fields: { [name]: field }, followers: { [name]: changing } })
   }
 
   /** What a member's entries must fulfil. A check with an `order` that fails spares its field the later ones. */
-  static checks<C extends ViewModelClass>(this: C, checks: readonly Check<keyof ValuesIn<C> & string>[]): C {
-    const parent = this as ViewModelClass
-    class Extended extends parent {
-      static override readonly declaredChecks = [...parent.declaredChecks, ...(checks as readonly Check[])]
-    }
-    return Extended as unknown as C
+  static checks<C extends ViewModelClass>(
+    this: C,
+    checks: readonly Check<keyof ValuesIn<C> & string, ValuesIn<C>>[],
+  ): C {
+    return declare(this, { declaredChecks: checks as readonly Check[] })
   }
 
   constructor() {
     super()
-    for (const [name, field] of Object.entries(this.declared.fields)) this.store(name, initialOf(field))
-    this.recompute([...Object.keys(this.declared.fields), 'CMS'])
+    const { fields, followers } = this.declared
+    for (const [name, field] of Object.entries(fields)) this.stored[name] = fresh(field.initial)
+    for (const name of Object.keys(followers)) this.stored[name] ??= null
+    this.stale = new Set(Object.keys(followers))
   }
 
-  private get declared(): ViewModelClass {
-    return this.constructor as unknown as ViewModelClass
+  private get declared(): Declared {
+    return this.constructor as unknown as Declared
   }
 
   get fieldNames(): string[] {
-    return [...Object.keys(this.declared.fields), ...Object.keys(this.declared.computedFields)]
+    return Object.keys(this.stored)
   }
 
   get<K extends keyof this['$values']>(name: K): this['$values'][K] {
     return this.values[name]
   }
 
-  /** Stores and publishes, even an equal value. A computed field keeps what is written until it is worked out again. */
-  set<K extends keyof this['$values'] & string>(name: K, value: this['$values'][K]): void {
+  /** Stores and publishes, even an equal value. */
+  set<K extends keyof this['$data'] & string>(name: K, value: this['$data'][K]): void {
     if (this.destroyed) return
-    this.store(name, this.read(name, value))
+    this.write(name, value)
     this.publish([name])
   }
 
   /** Takes the given values and gives every other field its first value again. */
-  setData(values: Partial<this['$values']>): void {
+  setData(values: Partial<this['$data']>): void {
     if (this.destroyed) return
     const given = values as Record<string, unknown>
-    for (const [name, field] of Object.entries(this.declared.fields)) {
-      this.store(name, given[name] === undefined ? initialOf(field) : field.read(given[name]))
+    const { fields } = this.declared
+    for (const name of Object.keys(fields)) {
+      this.write(name, given[name] === undefined ? fresh(fields[name]!.initial) : given[name])
     }
-    this.publish(Object.keys(this.declared.fields))
+    this.publish(Object.keys(fields))
   }
 
   clearData(): void {
@@ -133,13 +148,12 @@ export class ViewModel extends Emitter {
   }
 
   /** Takes the given values, leaves the rest, and publishes what changed in one go. */
-  applyData(values: Partial<this['$values']>): void {
+  applyData(values: Partial<this['$data']>): void {
     if (this.destroyed) return
     const changed = Object.entries(values).filter(([name, value]) => {
-      const next = this.read(name, value)
-      const old = (this.values as Record<string, unknown>)[name]
-      this.store(name, next)
-      return !same(old, next)
+      const old = this.stored[name]
+      this.write(name, value)
+      return !same(old, this.stored[name])
     })
     if (changed.length) this.publish(changed.map(([name]) => name))
   }
@@ -179,12 +193,12 @@ export class ViewModel extends Emitter {
     )
     // Those without an order keep their place among the others.
     for (const check of checks.sort((a, b) => (a.order && b.order ? a.order - b.order : 0))) {
-      if (settled.has(check.field) || !applies(check, values)) continue
+      if (settled.has(check.field) || this.errorDisplay?.isHidden(check.field) || !applies(check, values)) continue
       const validation = validations[check.type]
       const source = { get: (name: string) => values[name] ?? null }
       if (validation.check(check as never, one ? value : values[check.field], source)) continue
-      const message = fillTemplate(check.message ?? validation.message ?? '', source)
-      errors.push({ field: check.field, message: message instanceof Markup ? message : String(message) })
+      const { message = validation.message ?? '' } = check
+      errors.push({ field: check.field, message: typeof message === 'function' ? message(values as never) : message })
       if (check.order) settled.add(check.field)
     }
     return errors
@@ -193,32 +207,68 @@ export class ViewModel extends Emitter {
   destroy(): void {
     this.destroyed = true
     this.errorDisplay = null
+    for (const { stop } of this.following.values()) stop()
     this.dropListeners()
   }
 
-  private read(name: string, value: unknown): unknown {
-    const field = this.declared.fields[name]
-    if (field) return field.read(value)
-    if (name in this.declared.computedFields) return value
-    throw new Error(`The view model has no field "${name}"`)
+  private read(name: string): unknown {
+    noteRead(this, name)
+    if (this.stale.has(name)) this.workOut(name)
+    return this.stored[name]
   }
 
-  private store(name: string, value: unknown): void {
-    ;(this.values as Record<string, unknown>)[name] = value
+  /** What follows from others isn't written: whoever tried is shown the value it has. */
+  private write(name: string, value: unknown): void {
+    const { fields, followers } = this.declared
+    const field = fields[name]
+    if (field) this.stored[name] = field.read(value)
+    else if (!(name in followers)) throw new Error(`The view model has no field "${name}"`)
+    if (!(field && name in followers)) return
+    // From now on it is a change of what stands there now that counts.
+    this.following.get(name)?.stop()
+    this.following.delete(name)
+    this.stale.add(name)
+  }
+
+  private workOut(name: string): void {
+    this.stale.delete(name)
+    const { fields, followers } = this.declared
+    const before = this.following.get(name)
+    const { result, reads } = noteReads(() => followers[name]!(this.values as never))
+    before?.stop()
+    this.following.set(name, { result, reads, stop: this.follow(name, reads) })
+    const field = fields[name]
+    if (!field) this.stored[name] = result
+    else if (before && !sameList(before.result, result)) this.stored[name] = fresh(field.initial)
+  }
+
+  /** Its own changes a view model knows of; those of others it hears. */
+  private follow(name: string, reads: Reads): () => void {
+    const others = [...reads].filter(([owner]) => owner !== this)
+    const stops = others.map(([owner, read]) =>
+      owner.on('datachange', (changed: readonly string[]) => {
+        if (!changed.some((one) => read.has(one))) return
+        this.stale.add(name)
+        this.publish([name])
+      }),
+    )
+    return () => stops.forEach((stop) => stop())
   }
 
   private publish(names: string[]): void {
-    this.recompute(names)
+    // What was never worked out may follow from any of them.
+    for (const name of this.stale) if (!names.includes(name)) names.push(name)
+    // The list grows by what follows, and by what follows from that.
+    for (const changed of names) {
+      for (const [name, { reads }] of this.following) {
+        if (names.includes(name) || !reads.get(this)?.has(changed)) continue
+        this.stale.add(name)
+        names.push(name)
+      }
+    }
+    for (const name of [...this.stale]) if (this.stale.has(name)) this.workOut(name)
     this.fire('datachange', names)
     this.fire('changed', names)
-  }
-
-  private recompute(names: string[]): void {
-    for (const [name, { from, value }] of Object.entries(this.declared.computedFields)) {
-      if (!from.some((source) => names.includes(source))) continue
-      this.store(name, value(this.values as never))
-      if (!names.includes(name)) names.push(name)
-    }
   }
 }
 
@@ -227,30 +277,30 @@ export function model<F extends Fields>(fields: F) {
   return ViewModel.with(fields)
 }
 
-const describe = (check: Check) => {
-  const matcher = 'matcher' in check ? String(check.matcher) : null
-  return JSON.stringify([check.type, check.field, check.message, matcher])
+/** Classes that stand for a step of a declaration. */
+const steps = new WeakSet<object>()
+
+/** A class with more declared. It takes the place of the step before it, so that a long declaration makes one class. */
+function declare<C extends ViewModelClass>(from: C, more: Partial<Declared>): never {
+  const parent: ViewModelClass = steps.has(from) ? Object.getPrototypeOf(from) : from
+  class Step extends parent {
+    static override readonly fields = { ...from.fields, ...more.fields }
+    static override readonly followers = { ...from.followers, ...more.followers }
+    static override readonly declaredChecks = [...from.declaredChecks, ...(more.declaredChecks ?? [])]
+  }
+  steps.add(Step)
+  return Step as never
 }
 
-const initialOf = (field: Field<unknown>) => fresh(field.initial)
+const describe = ({ type, field, message, ...rest }: Check) =>
+  JSON.stringify([type, field, String(message), 'matcher' in rest ? String(rest.matcher) : null])
 
 const same = (a: unknown, b: unknown) =>
   a instanceof Date && b instanceof Date ? a.getTime() === b.getTime() : Object.is(a, b)
 
+const sameList = (a: unknown, b: unknown) => (a as unknown[]).every((one, place) => same(one, (b as unknown[])[place]))
+
 function applies({ onlyIf }: Check, values: Record<string, unknown>): boolean {
   if (!onlyIf) return true
   return onlyIf.startsWith('!') ? !values[onlyIf.slice(1)] : Boolean(values[onlyIf])
-}
-
-/** Each computed field after those it depends on. Where they go round in a circle, the order they were declared in stands. */
-function inOrder(computed: Record<string, Computed>): Record<string, Computed> {
-  const ordered: Record<string, Computed> = {}
-  const visit = (name: string, above: readonly string[]): boolean => {
-    if (name in ordered || !(name in computed)) return true
-    if (above.includes(name)) return false
-    const sound = computed[name]!.from.every((source) => visit(source, [...above, name]))
-    ordered[name] = computed[name]!
-    return sound
-  }
-  return Object.keys(computed).every((name) => visit(name, [])) ? ordered : computed
 }

@@ -250,8 +250,22 @@ export class Component extends Presentable.with({
   #wire(listeners: Listeners): void {
     for (const event of Object.keys(listeners)) {
       for (const { handler, ...inside } of listenersOf(listeners, event)) {
-        this.on(event, (...args) => this.operation(handler)(...args), inside)
+        const run = (...args: unknown[]) => this.#untold.includes(event) || this.operation(handler)(...args)
+        this.on(event, run, inside)
       }
+    }
+  }
+
+  #untold: readonly string[] = []
+
+  /** Sets what a view model says. A view controller has it from there, and isn't told that it changed. */
+  fill(setting: string, value: unknown): void {
+    const before = this.#untold
+    this.#untold = (this.constructor as typeof Component).bindConfig[setting] ?? []
+    try {
+      this.set(setting, value)
+    } finally {
+      this.#untold = before
     }
   }
 
