@@ -1,14 +1,13 @@
 import { BasicButton } from '#ccl/component/button/basic-button'
+import { Carousel } from '#ccl/component/navigation/carousel'
 import { FlyoutMenu } from '#ccl/component/navigation/flyout-menu'
 import { IconLink } from '#ccl/component/navigation/icon-link'
-import { PeekCarousel } from '#ccl/component/navigation/peek-carousel'
 import { pushBanner } from '#ccl/component/navigation/push-banner'
 import { SlideMenu, SlideMenuListItem } from '#ccl/component/navigation/slide-menu'
 import { SlugBar } from '#ccl/component/navigation/slug-bar'
 import { BottomTabBar, TopTabBar } from '#ccl/component/navigation/tab-bar'
 import { createTitlebar } from '#ccl/component/navigation/titlebar'
 import { createTag } from '#ccl/images'
-import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import type { Section } from './section'
 
@@ -23,6 +22,9 @@ const options = [
   { title: 'Manage cards', icon: 'manage_card', handler: tap },
   { title: 'Savings goal', icon: 'saving', handler: tap },
 ] as const
+
+const cards = ['dulmere', 'corvane', 'quenbry']
+const card = (name: string) => createTag(name, { width: '100%', ariaLabel: name })
 
 export const navigation: Section = {
   title: 'Navigation',
@@ -81,11 +83,7 @@ export const navigation: Section = {
           BasicButton.create({ titleText: 'Log out', docked: 'bottom' }),
         ],
       }),
-    'cards to swipe': () =>
-      PeekCarousel.create({
-        qmItems: ['dulmere', 'corvane', 'quenbry'].map((name) =>
-          Component.create({ html: createTag(name, { width: '220px', ariaLabel: name }) }),
-        ),
-      }),
+    'cards to swipe': () => Carousel.create({ pages: cards, pageTpl: card, peek: 52, arrows: 'card', position: 1 }),
+    'pictures to leaf through': () => Carousel.create({ pages: cards, pageTpl: card, arrows: 'picture' }),
   },
 }

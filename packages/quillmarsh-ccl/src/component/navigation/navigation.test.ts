@@ -2,11 +2,9 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import '#resources/styles/base.css'
 import { standIns } from '#dev/look/stand-ins'
-import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { ADBHelper } from '../../external'
 import type { IconButton } from './icon-button'
-import { PeekCarousel } from './peek-carousel'
 import { pushBanner } from './push-banner'
 import { SlideMenu, SlideMenuListItem } from './slide-menu'
 import { SlugBar } from './slug-bar'
@@ -140,32 +138,4 @@ test('tabs say where the next part comes from', () => {
   })
   expect(directions).toEqual(['left', 'right', 'left'])
   expect(bar.element.querySelector('[aria-current]')!.textContent).toContain('B')
-})
-
-test('a carousel stands on the item it was given before it was shown, and moves by taps on a neighbour', async () => {
-  const cards = ['One', 'Two', 'Three'].map((text) => Component.create({ html: text, height: 100 }))
-  const changed = vi.fn()
-  const carousel = PeekCarousel.create({ qmItems: cards, activeItem: cards[2]! })
-  carousel.on('activeitemchange', (_: unknown, item: Component, old: Component | null) =>
-    changed(item.element.textContent, old?.element.textContent),
-  )
-  carousel.mount(document.body)
-  const middle = (card: Component) => box(card.element).left + box(card.element).width / 2
-  await vi.waitFor(() => expect(middle(cards[2]!)).toBeCloseTo(195, 0))
-  expect(box(cards[1]!.element).right).toBeCloseTo(50, 0)
-  expect(changed).not.toHaveBeenCalled()
-  const spoken = () => carousel.element.querySelector('li:not([aria-hidden])')!.textContent
-  expect(spoken()).toBe('Three')
-
-  cards[1]!.element.click()
-  await vi.waitFor(() => expect(carousel.getActiveItem()).toBe(cards[1]), 3000)
-  carousel.previous()
-  await vi.waitFor(() => expect(middle(cards[0]!)).toBeCloseTo(195, 0), 3000)
-  expect(spoken()).toBe('One')
-  carousel.setQmItems([Component.create({ html: 'New' })])
-  expect(changed.mock.calls).toEqual([
-    ['Two', 'Three'],
-    ['One', 'Two'],
-    ['New', undefined],
-  ])
 })
