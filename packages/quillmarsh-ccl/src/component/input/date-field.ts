@@ -176,7 +176,7 @@ export class DateField extends DateInput.with({
     <div class="ccl-field-text ccl-date-field">
       <div class="ccl-field-label" shows="label"></div>
       <div class="ccl-field-line">
-        <button type="button" class="ccl-field-input" ref="open">
+        <button type="button" class="ccl-field-input" aria-haspopup="dialog" ref="open">
           <span ref="date"></span><span class="ccl-date-icon">${getIconWithClass('chevron_down')}</span>
         </button>
         <button type="button" class="maskButton" ref="showHideLink" when="masked"></button>
@@ -212,7 +212,7 @@ export class DateField extends DateInput.with({
  */
 export class EditableRowDate extends DateInput {
   static override readonly template = html`
-    <button type="button" class="ccl-editablerow ccl-editablerow-date" ref="open">
+    <button type="button" class="ccl-editablerow ccl-editablerow-date" aria-haspopup="dialog" ref="open">
       <span class="ccl-editablerow-label" ref="date"></span><span class="btnFullEdit">Edit</span>
     </button>`
   static override readonly defaults: object = { placeholderText: '' } satisfies Config<DateInput>

@@ -3,7 +3,7 @@ import { Component } from '#screen/component'
 import { value, type Wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import { write } from '#screen/template'
-import { bubble, errorSettings, FieldErrors, listOf } from './field-errors'
+import { bubble, controlsOf, describe, errorSettings, FieldErrors, listOf } from './field-errors'
 
 /** A warning of its own, without a field. */
 export class WarningBubble extends Component.with({ msg: value<Wording | readonly Wording[]>() }) {
@@ -21,7 +21,16 @@ export class ErrorForField extends Component.with(errorSettings) {
 
   private readonly errors = new FieldErrors(this, (messages) => {
     write(this.element, messages.length ? bubble(messages) : null)
+    for (const control of this.inputs.flatMap(controlsOf)) describe(control, this.element, messages.length > 0)
   })
+
+  /** The inputs of the same field on this screen. */
+  private get inputs(): Component[] {
+    let screen: Component = this
+    while (!screen.scope && screen.parent) screen = screen.parent
+    const fieldOf = (component: Component) => (component.get('errorRef') as { field: string } | null)?.field
+    return [...screen.descend()].filter((other) => other !== this && fieldOf(other) === fieldOf(this))
+  }
 
   registerForErrors(binder: ViewModelBinder): void {
     this.errors.register(binder)

@@ -40,6 +40,7 @@ export class FieldErrors {
     this.field.until(
       binder.on(`errors.field.${ref.field}`, (messages: Wording[], claim: (name: string) => void) => {
         this.show(messages)
+        bringFirstIntoSight(this.field)
         if (ref.display) claim(ref.display)
       }),
     )
@@ -63,13 +64,46 @@ export class FieldErrors {
 
 function markErrors(field: Component, messages: readonly Wording[]): void {
   const wrong = messages.length > 0
-  fill(field.part('errors'), wrong ? bubble(messages) : null)
+  const errors = field.part('errors')
+  fill(errors, wrong ? bubble(messages) : null)
   field.element.classList.toggle('ccl-container-fieldanderror--inerror', wrong)
-  for (const input of field.element.querySelectorAll('input')) {
-    field.attribute('aria-invalid', wrong ? 'true' : null, input)
-    // Said again to whoever comes back to the field.
-    input.ariaDescribedByElements = wrong ? [field.part('errors')] : null
+  for (const control of controlsOf(field)) {
+    field.attribute('aria-invalid', wrong ? 'true' : null, control)
+    describe(control, errors, wrong)
   }
+}
+
+/** What a member operates in a field. A choice among a few counts as one. */
+export function controlsOf({ element }: Component): readonly HTMLElement[] {
+  if (element.matches('[role=radiogroup], [aria-haspopup]')) return [element]
+  return [...element.querySelectorAll<HTMLElement>('input, [aria-haspopup]')]
+}
+
+let count = 0
+
+/** Lets a screen reader say a text again to whoever comes back to the control that it is about. */
+export function describe(control: HTMLElement, text: HTMLElement, describes: boolean): void {
+  text.id ||= `ccl-description-${++count}`
+  const ids = (control.getAttribute('aria-describedby') ?? '').split(' ').filter((id) => id && id !== text.id)
+  if (describes) ids.push(text.id)
+  if (ids.length) control.setAttribute('aria-describedby', ids.join(' '))
+  else control.removeAttribute('aria-describedby')
+}
+
+const wrongFields = new Set<Component>()
+
+/** A check finds its wrong fields one by one. When it is done, the first of them on the screen comes into sight. */
+function bringFirstIntoSight(wrong: Component): void {
+  if (!wrongFields.size) {
+    queueMicrotask(() => {
+      const elements = [...wrongFields].filter(({ painted }) => painted).map(({ element }) => element)
+      wrongFields.clear()
+      const isBefore = (a: Element, b: Element) => a.compareDocumentPosition(b) & Node.DOCUMENT_POSITION_FOLLOWING
+      elements.sort((a, b) => (isBefore(a, b) ? -1 : 1))
+      elements[0]?.scrollIntoView({ block: 'nearest' })
+    })
+  }
+  wrongFields.add(wrong)
 }
 
 /** Messages below a field. A screen reader says them the moment they are shown. */
