@@ -1,8 +1,7 @@
 import { getViewportSize, isPortrait } from '#ccl/viewport-size'
-import { done } from '#framework/done'
 import { Authentication, Device } from '#framework/external'
 import { session } from '#framework/session'
-import { ADB, type AnalyticsData, Biometry, type CookieChoices } from '#phone/external'
+import { ADB, type AnalyticsData, Biometry, type CookieChoices, CrashLog } from '#phone/external'
 import { BABR2287 } from '#rules/authentication'
 import { BABR2036 } from '#rules/journeys'
 import { Component } from '#screen/component'
@@ -97,7 +96,7 @@ export const ADBHelper = {
     data?: AnalyticsData | null,
     errors?: Errors,
   ): void {
-    if (!type || !name) throw new Error('Product details not specified')
+    if (!type || !name) CrashLog.log(`Product details not specified - ${type} ${name}`)
     ADBHelper.trackState(page, { ...product(type, name, category), ...data }, errors)
   },
 
@@ -225,8 +224,10 @@ export const ADBHelper = {
   },
 }
 
+/** Whatever goes wrong with a report is not the member's concern. */
 function withPreferences(report: (preferences: CookieChoices | null) => void): void {
-  done(CookiePreferencesHelper.getCookiePreferences().then(report))
+  const reported = CookiePreferencesHelper.getCookiePreferences().then(report)
+  reported.catch((reason) => CrashLog.log(`Not reported to analytics - ${reason}`))
 }
 
 /** What a screen may say about its name. Overlays of the library are reported too, and say nothing. */

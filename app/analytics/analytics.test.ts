@@ -4,7 +4,7 @@ import { UIBreakpoints } from '#ccl/external'
 import { Authentication, Device } from '#framework/external'
 import { screen } from '#framework/screen'
 import { session } from '#framework/session'
-import { ADB, type AnalyticsData, Biometry, CookiePreferences } from '#phone/external'
+import { ADB, type AnalyticsData, Biometry, CookiePreferences, CrashLog } from '#phone/external'
 import { CardStack } from '#screen/card-stack'
 import { Container } from '#screen/container'
 import { ADBHelper } from './adb-helper'
@@ -208,7 +208,14 @@ test.each<[boolean, boolean, string[]]>([
   expect(Object.values(trackToggleButton('Tap Stash', before, now, 0))).toEqual(['tap stash', ...words])
 })
 
-test('a page without a name is a mistake in the program', () => {
-  expect(() => ADBHelper.determinePageName(Container.create())).toThrow('Unable to determine page name for')
-  expect(() => ADBHelper.trackStateWithProduct('x', 'Savings', null)).toThrow('Product details not specified')
+test('a report that fails is noted and keeps nobody from going on', async () => {
+  const log = vi.fn()
+  Object.assign(CrashLog, { log })
+  ADBHelper.trackState(Container.create())
+  await vi.waitFor(() => expect(log).toHaveBeenCalledWith(expect.stringContaining('Unable to determine page name for')))
+  // Some phones tell no choices.
+  Object.assign(CookiePreferences, { getCookiePreferences: async () => ({ wasCookieAmended: true }) })
+  expect(await reported(() => ADBHelper.trackStateWithProduct('x', 'Savings', null))).toMatchObject({
+    'tpx.page.pageInfo.pageName': 'tpx:x',
+  })
 })

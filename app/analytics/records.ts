@@ -106,7 +106,7 @@ export function interaction(
 
 export const userAction = (data: AnalyticsData) => under('tpx.qmx_user_action.qmx_component_', data)
 
-export function product(type: string, name: string, category: string | null): AnalyticsData {
+export function product(type: string | null, name: string | null, category: string | null): AnalyticsData {
   return under('tpx.qmx_product.qmx_product_', { type: lower(type), name: lower(name), category: lower(category) })
 }
 

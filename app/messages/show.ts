@@ -109,7 +109,7 @@ const pageNames: Record<MessageType, string> = {
   [MessageType.ERR03]: 'communication.stoperror3.noactions',
 }
 
-/** Reports a message as a page. Whatever goes wrong with that is not the member's concern. */
+/** Reports a message as a page. */
 function trackState({ type, config }: Message, pageName?: string, trackingData?: AnalyticsData): void {
   const { category = null, errorCode } = config
   let { description, text } = config
@@ -123,9 +123,5 @@ function trackState({ type, config }: Message, pageName?: string, trackingData?:
     description: getAnalyticsErrorValue(description),
     text: getAnalyticsErrorValue(text),
   }
-  try {
-    ADBHelper.trackState(pageName || (type ? pageNames[type] : ''), trackingData, error ? [error] : undefined)
-  } catch {
-    // See above.
-  }
+  ADBHelper.trackState(pageName || (type ? pageNames[type] : ''), trackingData, error ? [error] : undefined)
 }
