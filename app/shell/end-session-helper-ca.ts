@@ -37,7 +37,7 @@ export const EndSessionHelperCa = {
   /** The member goes on with the consent on the society's web pages. */
   redirectToAuthUiBrowserAndTidyUp(): void {
     const authUrl = session.getAuthUrl()
-    if (authUrl) qmPlugins.externalApp.openDeepLinkInBrowser(authUrl)
+    if (authUrl && isRemoteUrl(authUrl)) qmPlugins.externalApp.openDeepLinkInBrowser(authUrl)
     EndSessionHelperCa.tidyUp()
   },
 

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { ADBHelper } from '#analytics/adb-helper'
 import { formMask } from '#ccl/globals'
 import { display } from '#framework/display'
@@ -22,13 +22,18 @@ test.each<[url: string | null, page: string | null, opened: string[], reported?:
     'https://elsewhere.example/a?b=1&token=2#part',
     'tpx:help',
     ['https://elsewhere.example/a?b=1&token=2#part'],
-    'https://elsewhere.example/a#part',
+    'https://elsewhere.example/a',
   ],
   ['https://www.quillmarsh.example/a', 'tpx:help', ['https://www.quillmarsh.example/a?cmpid=vesk_tpx%3Ahelp']],
   [
     'https://www.quillmarsh.example/a?b=1#part',
     'tpx:help',
     ['https://www.quillmarsh.example/a?b=1&cmpid=vesk_tpx%3Ahelp#part'],
+  ],
+  [
+    'https://elsewhere.example/?www.quillmarsh.example',
+    'tpx:help',
+    ['https://elsewhere.example/?www.quillmarsh.example'],
   ],
   ['https://www.quillmarsh.example/a', null, ['https://www.quillmarsh.example/a']],
   ['javascript:alert(1)', 'tpx:help', []],
@@ -56,21 +61,39 @@ test('a link with a question before it opens only when the member agrees', () =>
   expect(beforeOpening).toHaveBeenCalledOnce()
 })
 
-test('a tap anywhere in a link is caught, so that the web view stays with the application', () => {
+describe('a tap anywhere in a link of a text', () => {
   interceptLinks()
-  document.body.innerHTML = `
-    <a href="https://elsewhere.example/terms">Read <b>the <i>terms</i></b></a>
-    <a href="tel:0808 (157) 0100"><span>Call</span></a>`
-  const tap = (selector: string) =>
-    document.querySelector(selector)!.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }))
-  expect(tap('i')).toBe(false)
-  expect(opened()).toEqual(['https://elsewhere.example/terms'])
+  /** What the web view itself would follow is let through to here. */
+  const followed = vi.fn((event: Event) => event.preventDefault())
+  document.body.addEventListener('click', (event) => event.defaultPrevented || followed(event))
 
-  document.addEventListener('click', (event) => event.preventDefault(), { once: true })
-  tap('span')
-  expect(trackAction).toHaveBeenCalledWith(
-    'dialler',
-    expect.objectContaining({ 'tpx.qmx_user_action.qmx_component_text': '08081570100' }),
-  )
-  expect(opened()).toEqual([])
+  const tap = (href: string) => {
+    document.body.innerHTML = `<a href="${href}">Read <b>the <i>terms</i></b></a>`
+    document.querySelector('i')!.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }))
+    return opened()
+  }
+
+  test.each([
+    ['https://elsewhere.example/terms', ['https://elsewhere.example/terms']],
+    [' HTTPS://elsewhere.example/', ['https://elsewhere.example/']],
+    ['//elsewhere.example/x', [`${location.protocol}//elsewhere.example/x`]],
+    ['www.elsewhere.example/x', ['www.elsewhere.example/x']],
+    ['java&#10;script:alert(1)', []],
+    ['data:text/html,x', []],
+    ['statement/3', []],
+    ['&nbsp;#cardlist', []],
+    ['', []],
+  ])('to "%s" leaves the application where it is', (href, expected) => {
+    expect(tap(href)).toEqual(expected)
+    expect(followed).not.toHaveBeenCalled()
+  })
+
+  test('is for the web view when it leads to a screen or a call', () => {
+    expect([tap('#cardlist'), tap(' tel:0808 (157) 0100')]).toEqual([[], []])
+    expect(followed).toHaveBeenCalledTimes(2)
+    expect(trackAction).toHaveBeenCalledExactlyOnceWith(
+      'dialler',
+      expect.objectContaining({ 'tpx.qmx_user_action.qmx_component_text': '08081570100' }),
+    )
+  })
 })

@@ -13,6 +13,9 @@ import { qmPlugins } from './plugins'
 
 const ownSite = new URL(Config.App.Url.QuillmarshHomepage).host
 
+/** An address as the browser reads it, blanks and relative ones included. */
+const read = (address: string) => Object.assign(document.createElement('a'), { href: address })
+
 /**
  * Opens a web address in the phone's browser; anything else is ignored. With a message code the member is asked first.
  * `beforeOpening` runs when it is certain that the application is left.
@@ -23,10 +26,10 @@ export function openUrlInNewWindow<C extends string>(
   beforeOpening?: () => void,
 ): void {
   if (!url || !BABR2014Regex.url.test(url)) return Mask.hideMask()
-  const address = url.includes(ownSite) ? withCampaign(url) : url
+  const address = read(url.replace(/^www/i, 'https://www')).host === ownSite ? withCampaign(url) : url
   const open = () => {
     beforeOpening?.()
-    ADBHelper.trackExternalUrl(address.replace(/^([^?#]*)[^#]*/, '$1'))
+    ADBHelper.trackExternalUrl(address.replace(/[?#].*/s, ''))
     qmPlugins.system.openInBrowser(address)
   }
   if (messageCode) showMessage(messageCode, { primaryAfterCallback: open })
@@ -72,10 +75,13 @@ export function interceptLinks(): void {
 }
 
 function followLink(event: MouseEvent): void {
-  const link = event.target instanceof Element ? event.target.closest('a') : null
-  const address = link?.getAttribute('href') ?? ''
-  if (/^http/i.test(address)) {
-    event.preventDefault()
-    openUrlInNewWindow(address)
-  } else if (/^tel:/i.test(address)) trackCall(address)
+  const link = event.target instanceof Element ? event.target.closest(':any-link') : null
+  if (!link) return
+  const written = link.getAttribute('href') ?? link.getAttribute('xlink:href') ?? ''
+  const { protocol, origin, href, hash } = read(written)
+  if (protocol === 'tel:') return trackCall(written)
+  const isRoute = hash !== '' && href === read(hash).href
+  if (isRoute) return
+  event.preventDefault()
+  openUrlInNewWindow(origin === location.origin ? written : href)
 }
