@@ -20,6 +20,7 @@ const service = {
 }
 const answers = {
   'NativeView.checkCookies': null,
+  'Security.verifySignature': null,
   'Security.encrypt': { rsa: 'r', aes: 'a', nlidCount: 1, paymentToken: 'token' },
   'Security.updateCLID': null,
   'CookiePreferences.getCookiePreferences': { wasCookieAmended: false, cookieList: {} },

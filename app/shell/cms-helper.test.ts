@@ -13,7 +13,7 @@ Object.assign(LocalStorage, {
   getStoredString: ([key], success) => success(stored.get(key) ?? ''),
 } satisfies Partial<typeof LocalStorage>)
 Object.assign(Security, {
-  verifySignature: ([, signature], success, failure) => (signature === 'signed' ? success(null) : failure(null)),
+  verifySignature: (signed, success, failure) => (/forged/.test(signed.join()) ? failure(null) : success(null)),
 } satisfies typeof Security)
 
 const bundle = (Version: string, text: string) => ({ Success: true, Data: { Version, Bundle: { BACT0001: text } } })
@@ -48,6 +48,7 @@ test.each<[string, string, string | null]>([
 test.each<[string, object, string]>([
   ['another version', bundle('3', 'too new'), 'Texts'],
   ['a failure', { Success: false }, 'Texts'],
+  ['a text that somebody has changed on its way', bundle('2', 'forged'), 'Texts'],
   ['a bundle that was not announced', bundle('2', 'unasked'), 'Others'],
 ])('%s of the service is not taken', async (_, answer, name) => {
   serve(answer)

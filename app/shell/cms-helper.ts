@@ -1,5 +1,6 @@
 import { Utility } from '#api/utility/utility'
 import { CMS, contentTexts } from '#framework/cms'
+import { SignedCopy } from '#framework/requests/signed-copy'
 
 type Content = Readonly<Record<string, unknown>>
 
@@ -23,11 +24,13 @@ export const CmsHelper = {
     const isAnnounced = (reply: { data: { Version: string } | null } | null) =>
       name in versions && reply?.data?.Version === versions[name]
 
-    // A copy that can't be verified counts as none.
+    // What can't be verified counts as none.
     const copy = await Utility.getCachedBundleContent(name).catch(() => null)
     if (isAnnounced(copy)) return pour(name, copy!.data.Bundle, keepWhole)
 
-    const fresh = await Utility.getBundleContent(name).catch(() => null)
+    const fresh = await Utility.getBundleContent(name)
+      .then(SignedCopy.verify)
+      .catch(() => null)
     if (!isAnnounced(fresh)) return false
     Utility.setCachedBundleContent(name, fresh!.signature ?? '', fresh!.responseText).catch(() => {})
     return pour(name, fresh!.data.Bundle, keepWhole)

@@ -4,7 +4,7 @@ import { type RawReply, readEnvelope } from './envelope'
 
 /**
  * An answer of the service as the phone keeps it between runs: its signature, a comma and its text, byte for byte. The
- * phone verifies the signature at each reading.
+ * phone verifies the signature at each reading, and before it keeps one.
  */
 export const SignedCopy = {
   /** The copy under the key, in the shape of a fresh answer, or null when there is none that can be read. */
@@ -22,6 +22,14 @@ export const SignedCopy = {
     indicate('Loading...', written)
     return written
   },
+
+  /** Gives back an answer whose signature the phone confirms. */
+  verify<T>(reply: RawReply<T>): Promise<RawReply<T>> {
+    return new Promise((resolve, reject) => {
+      const failed = () => reject(new Error('Cache signature verification failed.'))
+      Security.verifySignature([reply.responseText, reply.signature ?? ''], () => resolve(reply), failed)
+    })
+  },
 }
 
 async function readStored(key: string): Promise<RawReply | null> {
@@ -32,11 +40,7 @@ async function readStored(key: string): Promise<RawReply | null> {
   const [signature, responseText] = splitAtComma(stored ?? '')
   const envelope = readEnvelope(responseText)
   if (!envelope) return null
-  await new Promise<unknown>((resolve, reject) => {
-    const failed = () => reject(new Error('Cache signature verification failed.'))
-    Security.verifySignature([responseText, signature], resolve, failed)
-  })
-  return { data: envelope.Data ?? null, responseText, signature }
+  return SignedCopy.verify({ data: envelope.Data ?? null, responseText, signature })
 }
 
 /** Without a comma everything is the answer's text. */
