@@ -5,8 +5,6 @@ import { LazyLoadContainer } from '#ccl/component/layout/lazy-load-container'
 import { ComplexList } from '#ccl/component/list/complex-list'
 import { namedButtons } from '#ccl/component/navigation/titlebar'
 import { hasIcon } from '#ccl/icons'
-import { controllers as later } from '#features/delay-load'
-import { controllers as first } from '#features/start'
 import type { ViewModelBinder } from '#framework/binder'
 import { readExpression } from '#framework/binding'
 import { controllerName, type OrchestrationController } from '#framework/controller'
@@ -17,6 +15,7 @@ import type { ViewModel } from '#framework/view-model'
 import type { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { QueryRouter } from '#screen/router'
+import { type Area, journeysIn } from '#shell/application'
 import { rootView } from '#shell/root-view'
 import { connectPhone } from '#shell/silent-phone-fixture'
 
@@ -157,7 +156,10 @@ function modelOver(component: Component): ViewModel | null {
   return null
 }
 
-const createJourneys = () => [...first, ...later].map((Controller): OrchestrationController => new Controller())
+const createJourneys = () =>
+  Object.values(modules)
+    .flatMap(journeysIn)
+    .map((Journey) => new Journey())
 
 test('journeys know themselves and one another by full names', () => {
   const journeys = createJourneys()
@@ -167,10 +169,26 @@ test('journeys know themselves and one another by full names', () => {
   expect(all.filter((name) => !/^Quillmarsh\.controller\.([A-Z]\w+\.)*[A-Z]\w+Controller$/.test(name))).toEqual([])
 })
 
+const routesOf = (journey: OrchestrationController) =>
+  Object.keys(journey.routes()).map((route) => [journey.routePrefix, route].filter(Boolean).join('/'))
+
+test('each area lists its journeys, and the first words of their routes, which no other has', async () => {
+  const areas = Object.entries(modules).filter(([file]) => file.endsWith('/area.ts')) as [string, { area: Area }][]
+  for (const [file, { area }] of areas) {
+    const folder = file.replace('area.ts', '')
+    const written = Object.entries(modules).flatMap(([at, module]) => (at.startsWith(folder) ? journeysIn(module) : []))
+    const { journeys } = area
+    const listed = typeof journeys === 'function' ? (await Promise.all(journeys())).flatMap(journeysIn) : journeys
+    expect(new Set(listed), file).toEqual(new Set(written))
+    const words = listed.flatMap((Journey) => routesOf(new Journey())).map((route) => route.split('/')[0])
+    expect(new Set(area.words), file).toEqual(new Set(words))
+  }
+  const words = areas.flatMap(([, { area }]) => area.words)
+  expect(words.filter((word, place) => words.indexOf(word) !== place)).toEqual([])
+})
+
 test('no route is answered by another that comes before it', () => {
-  const routes = createJourneys().flatMap((journey) =>
-    Object.keys(journey.routes()).map((route) => [journey.routePrefix, route].filter(Boolean).join('/')),
-  )
+  const routes = createJourneys().flatMap(routesOf)
   const router = new QueryRouter<number>()
   routes.forEach((route, place) => router.connect(route, place))
   const answering = routes.map((route) => router.recognize(route.replaceAll(':', ''))!.target)

@@ -89,12 +89,16 @@ const browser = await chromium.launch(launchOptions())
 const { recording, digits, route } = await recordLogin(browser)
 
 const startPage = readFileSync('dist/index.html', 'utf8')
-const [firstScript, secondScript] = startPage.match(/assets\/[^"]+\.js/g) as [string, string]
-const [, secondStyle] = startPage.match(/assets\/[^"]+\.css/g) as [string, string]
+const assets = readdirSync('dist/assets').map((file) => `assets/${file}`)
+const [firstScript] = startPage.match(/assets\/[^"]+\.js/)!
+const secondStyle = assets.find((file) => /after-login.*css$/.test(file))!
+const fetchedAhead = `
+  <link rel="modulepreload" crossorigin href="accounts.js">
+  <link rel="preload" as="style" crossorigin href="${secondStyle}">`
 
 const pages: Record<string, string> = {
   '/bridge.js': '',
-  '/bare': startPage.replace(firstScript, 'login.js').replace(secondScript, 'accounts.js'),
+  '/bare': startPage.replace(firstScript, 'login.js').replace('</head>', fetchedAhead),
   '/statement': await buildStatement(),
 }
 const files = sirv('dist')
@@ -124,8 +128,8 @@ async function openLogin(path = `/#${route}`): Promise<number> {
 
 const slideIn = () => page.evaluate(() => window.longestFrame(() => window.tap('Forgotten passnumber')))
 
-/** Waits until the page has nothing left to do, as it has long before a member taps the third digit. */
-const rest = () => page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve)))
+/** Waits until everything has been fetched ahead and done, as it has long before a member taps the third digit. */
+const rest = () => page.evaluate(() => new Promise((resolve) => setTimeout(() => requestIdleCallback(resolve), 400)))
 
 async function logIn(): Promise<number> {
   await page.evaluate((digits) => digits.forEach(window.tap), digits.slice(0, -1))
@@ -231,10 +235,6 @@ for (const { what, application, bare } of measures) {
 await browser.close()
 server.close()
 
-const scripts = readdirSync('dist/assets').filter((file) => file.endsWith('.js'))
-for (const which of ['first', 'second']) {
-  const sizes = scripts
-    .filter((file) => firstScript.endsWith(file) === (which === 'first'))
-    .map((file) => gzipSync(readFileSync(`dist/assets/${file}`)).length)
-  print(`The ${which} script, compressed`, `${(sizes.reduce((sum, size) => sum + size, 0) / 1000).toFixed(0)} kB`)
+for (const script of assets.filter((file) => file.endsWith('.js'))) {
+  print(`${script}, compressed`, `${(gzipSync(readFileSync(`dist/${script}`)).length / 1000).toFixed(0)} kB`)
 }

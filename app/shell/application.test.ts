@@ -1,70 +1,59 @@
 import { expect, test, vi } from 'vitest'
 import { OrchestrationController } from '#framework/controller'
-import { Navigation } from '#framework/navigation'
-import { Application, type Script } from './application'
+import { Application } from './application'
 
-class Later extends OrchestrationController {
-  static override readonly fullName = 'Quillmarsh.controller.Try.Later'
+class Parent extends OrchestrationController {
+  static override readonly fullName = 'Quillmarsh.controller.Try.ParentController'
+  override readonly childControllers = ['Try.ChildController']
+}
+
+class Child extends OrchestrationController {
+  static override readonly fullName = 'Quillmarsh.controller.Try.ChildController'
   override routes() {
-    return { later: () => {} }
+    return { child: () => {} }
   }
 }
 
-/** An application whose second script arrives, or fails to, when the test says so. */
-function begin() {
-  const loads: { resolve: (script: Script) => void; reject: (reason: Error) => void }[] = []
+/** An application with the journeys of two areas. One comes at once, the other's script as the test says. */
+function begin(journeys: () => readonly Promise<object>[]): Application {
   const app = new Application()
-  app.begin({ controllers: [] }, () => new Promise((resolve, reject) => loads.push({ resolve, reject })))
-  return { app, loads }
+  app.begin({
+    journeys: [],
+    areas: [
+      { words: ['parent'], journeys: [Parent] },
+      { words: ['child'], journeys, ahead: 'atLogin' },
+    ],
+  })
+  return app
 }
 
-/** What reaches the page's error handler. */
-const nextError = () =>
-  new Promise<string>((resolve) => {
-    const catchIt = (event: ErrorEvent) => {
-      event.preventDefault()
-      event.stopImmediatePropagation()
-      resolve(event.message)
-    }
-    window.addEventListener('error', catchIt, { capture: true, once: true })
-  })
+test("a route's first word fetches its area, once, and journeys know one another by name", async () => {
+  const script = vi.fn(() => [Promise.resolve({ Child, somethingElse: 1 })])
+  const app = begin(script)
+  expect([...app.controllers.keys()]).toEqual([Parent.fullName])
+  expect(app.load('nowhere/child')).toBeNull()
+  expect(script).not.toHaveBeenCalled()
 
-test('the second script comes once, with its journeys, and then runs what has waited, in order', async () => {
-  const { app, loads } = begin()
-  const ran: string[] = []
-  app.on('appFullyLoaded', () => ran.push('loaded'))
-  app.ensureAppFullyLoaded()
-  app.executeWhenFullyLoaded(() => ran.push('one'))
-  app.executeWhenFullyLoaded(() => Navigation.redirectTo('later'))
-  app.executeWhenFullyLoaded(() => ran.push('two'))
-  expect(ran).toEqual([])
-  loads[0]!.resolve({ controllers: [Later] })
-  await vi.waitFor(() => expect(ran).toEqual(['loaded', 'one', 'two']))
-  expect(loads).toHaveLength(1)
-  app.executeWhenFullyLoaded(() => ran.push('at once'))
-  expect(ran.at(-1)).toBe('at once')
-  expect([...app.controllers.keys()]).toEqual([Later.fullName])
+  await Promise.all([app.loadAhead('atLogin'), app.load('child/3?from=parent'), app.load('child')])
+  expect(script).toHaveBeenCalledOnce()
+  const [parent, child] = app.controllers.values()
+  expect(parent!.isAChildController(child!)).toBe(true)
 })
 
-test('one that fails to load is told to whoever waits for it, and tried again the next time', async () => {
-  const { app, loads } = begin()
-  const stale = vi.fn()
-  const fresh = vi.fn()
+test('a script that does not come is asked for again; then whoever needs it is told, and may try once more', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  let comes = false
+  const script = vi.fn(() => [comes ? Promise.resolve({ Child }) : Promise.reject(new Error('no network'))])
+  const app = begin(script)
+  const failing = expect(app.load('child')).rejects.toThrow('no network')
+  await vi.runAllTimersAsync()
+  await failing
+  expect(script).toHaveBeenCalledTimes(3)
 
-  app.ensureAppFullyLoaded()
-  loads[0]!.reject(new Error('fetched ahead'))
-  await vi.waitFor(() => {
-    app.ensureAppFullyLoaded()
-    expect(loads).toHaveLength(2)
-  })
-
-  app.executeWhenFullyLoaded(stale)
-  const error = nextError()
-  loads[1]!.reject(new Error('needed now'))
-  expect(await error).toContain('needed now')
-
-  app.executeWhenFullyLoaded(fresh)
-  loads[2]!.resolve({ controllers: [Later] })
-  await vi.waitFor(() => expect(fresh).toHaveBeenCalledOnce())
-  expect(stale).not.toHaveBeenCalled()
+  const trying = app.load('child')
+  comes = true
+  await vi.runAllTimersAsync()
+  await trying
+  expect(app.controllers.has(Child.fullName)).toBe(true)
+  vi.useRealTimers()
 })

@@ -73,10 +73,6 @@ export function handInHooks(): void {
       isLoggedInWithGuid: () => AuthenticatedHelper.getGuidAuthenticated(),
     },
     BusinessRules: { BABR1546 },
-    DelayLoad: {
-      isFullyLoaded: () => app.fullyLoaded,
-      executeWhenFullyLoaded: (run) => app.executeWhenFullyLoaded(run),
-    },
     Device: { information: () => window.nativeBridge!.device },
     Dialogs: dialogs,
     Failures: {
@@ -96,6 +92,7 @@ export function handInHooks(): void {
       invalidForm: () => showMessage(AuthenticatedHelper.getIsCustAuth() ? 'CM044' : 'M223'),
     },
     RequestHandler: requestHandler,
+    Scripts: { load: (url) => app.load(url) },
     Security: security,
     Titlebar: { create: createTitlebar },
   })

@@ -16,6 +16,7 @@ class Start extends OrchestrationController {
   }
 }
 class Later extends OrchestrationController {
+  static override readonly fullName = 'Quillmarsh.controller.Try.LaterController'
   override routes() {
     return { later: () => opened.push('later') }
   }
@@ -23,9 +24,9 @@ class Later extends OrchestrationController {
 
 test('the phone opens routes by the address, which keeps none that has no screen to show', async () => {
   const phone = await connectPhone()
-  const loadRest = vi.fn(async () => ({ controllers: [Later] }))
+  const later = vi.fn(() => [Promise.resolve({ Later })])
   location.hash = 'startup?canary=secret'
-  launch({ controllers: [Start], loadRest })
+  launch({ journeys: [Start], areas: [{ words: ['later'], journeys: later }] })
   expect(opened).toEqual(['startup secret'])
   expect(location.hash).toBe('')
   expect(phone.take('Security')[0]?.call).toBe('Security.webAppReady')
@@ -33,11 +34,11 @@ test('the phone opens routes by the address, which keeps none that has no screen
   location.hash = 'later'
   await vi.waitFor(() => expect(formMask.getHidden()).toBe(false))
   await vi.waitFor(() => expect(opened.at(-1)).toBe('later'))
-  expect(loadRest).toHaveBeenCalledOnce()
 
   for (const route of ['later', 'nowhere']) {
     opened.length = 0
     location.hash = route
     await vi.waitFor(() => expect(opened).toEqual([route === 'later' ? 'later' : 'M011']))
   }
+  expect(later).toHaveBeenCalledOnce()
 })

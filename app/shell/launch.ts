@@ -1,8 +1,8 @@
 import { display } from '#framework/display'
 import { openLocation } from '#framework/navigation'
 import { AccessibilityHelper } from '#phone/accessibility-helper'
-import { app, type Script } from './application'
-import { AuthenticatedHelper } from './authenticated-helper'
+import { type Area, app, type Parts } from './application'
+import { AuthenticatedHelper, type AuthenticationState } from './authenticated-helper'
 import { EndSessionHelper } from './end-session-helper'
 import { handInHooks } from './hooks'
 import { interceptLinks, redirectToRouteViaSettings } from './links'
@@ -15,13 +15,19 @@ import { dropStrayTaps } from './stray-taps'
 import { followDisplay } from './surroundings'
 import { TimeoutHelper } from './timeout-helper'
 
-interface Parts extends Script {
-  /** Fetches what a member needs only after login. */
-  loadRest: () => Promise<Script>
-}
+const { LoggedInWithGuid, AccountsSeen } = AuthenticatedHelper.states
+
+/** From which state of the session on scripts are fetched ahead. */
+const ahead = new Map<AuthenticationState, Area['ahead']>([
+  [LoggedInWithGuid, 'atLogin'],
+  [AccountsSeen, 'afterLogin'],
+])
+
+/** How long the next screen has stood by then, in milliseconds. */
+const AHEAD_DELAY = 100
 
 /** Puts the application together and opens the route that the phone has started it with. */
-export function launch({ loadRest, ...first }: Parts): void {
+export function launch(parts: Parts): void {
   qmPlugins.security.webAppReady()
   Notification.listen()
   handInHooks()
@@ -36,10 +42,19 @@ export function launch({ loadRest, ...first }: Parts): void {
   interceptLinks()
   AccessibilityHelper.checkAccessibilitySettings()
 
-  app.begin(first, loadRest)
+  app.begin(parts)
+  loadAhead()
   openToPhone()
   openLocation()
   window.addEventListener('hashchange', openLocation)
+}
+
+function loadAhead(): void {
+  AuthenticatedHelper.on('authenticatedStateChanged', (state: AuthenticationState) => {
+    const when = ahead.get(state)
+    if (!when) return
+    display.on('viewshown', () => setTimeout(() => app.loadAhead(when), AHEAD_DELAY), { once: true })
+  })
 }
 
 /** What the phone reaches for by itself. */

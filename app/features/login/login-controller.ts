@@ -267,16 +267,14 @@ export class LoginController extends BaseStartupController {
   }
 
   presentStartPage(login: LoginResponseModel, type: LoginType, straightToAccounts = false): void {
-    app.executeWhenFullyLoaded(() => {
-      // Two ways may have been tried at once, and the session may have ended meanwhile.
-      if (this.sessionStarts || !isKnownToService()) return
-      this.sessionStarts = true
-      if (this.biometrics.hasChanged) this.ends(renewBiometricKey().catch(() => this.showErrorPage()))
-      AuthenticatedHelper.setStateFromNative(LoggedIn)
-      keepLogin(login)
-      startUp.showManageDevices = login.ShowManageDevices
-      this.ends(this.showStartPage(type, straightToAccounts))
-    })
+    // Two ways may have been tried at once, and the session may have ended meanwhile.
+    if (this.sessionStarts || !isKnownToService()) return
+    this.sessionStarts = true
+    if (this.biometrics.hasChanged) this.ends(renewBiometricKey().catch(() => this.showErrorPage()))
+    AuthenticatedHelper.setStateFromNative(LoggedIn)
+    keepLogin(login)
+    startUp.showManageDevices = login.ShowManageDevices
+    this.ends(this.showStartPage(type, straightToAccounts))
   }
 
   private async showStartPage(type: LoginType, straightToAccounts: boolean): Promise<void> {
@@ -300,9 +298,7 @@ const loginData = () => session.get<Plain<AuthFactorsResponseModel>>('LoginOrEnr
 
 const offeredCards = () => offerCards(loginData().RcaFactorDetails!.Cards)
 
-/** The rest of the application loads while the service works. */
 async function send(answer: object, option: LoginOption): Promise<LoginResponseModel> {
   const { rsa, aes } = await encrypted(answer)
-  app.ensureAppFullyLoaded()
   return Security.login(rsa, aes, option, Device.information().sessionId)
 }

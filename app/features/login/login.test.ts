@@ -47,7 +47,6 @@ const told: string[] = []
 rootView.mount(document.body)
 display.setStage(stage)
 display.slideDuration = 0
-app.fullyLoaded = true
 for (const key of ['BACT0804', 'BACT0805', 'BACT0806', 'BACT0807', 'BACT0808']) CMS[key] = key
 
 beforeEach(() => {

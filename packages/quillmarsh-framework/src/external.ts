@@ -65,12 +65,11 @@ export const RequestHandler = hook<{
   ): void
 }>('Quillmarsh.DDF.external.RequestHandler')
 
-/** The second script, with everything that a member needs only after login. */
-export const DelayLoad = hook<{
-  isFullyLoaded(): boolean
-  /** Runs it at once, or as soon as the rest is there; asks for the rest where nobody has yet. */
-  executeWhenFullyLoaded(run: () => void): void
-}>('Quillmarsh.DDF.external.DelayLoad')
+/** The application comes in several scripts. */
+export const Scripts = hook<{
+  /** Fetches the one whose journeys answer a route. Null where it is there, and where nobody has such a route. */
+  load(url: string): Promise<void> | null
+}>('Quillmarsh.DDF.external.Scripts')
 
 /** Makes the bar at the top of a screen, docked there, from a screen's `titlebar`. */
 export const Titlebar = hook<{ create(config: object): Component }>('Quillmarsh.DDF.external.Titlebar')

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { OrchestrationController } from './controller'
-import { DelayLoad, Mask, Message } from './external'
+import { Failures, Mask, Message, Scripts } from './external'
 import { Feature } from './feature'
 import { Navigation, type NavigationOptions, navigationHistory } from './navigation'
 
@@ -128,18 +128,66 @@ test('Back opens the route before, as a return; past a whole journey where asked
   expect(navigationHistory.current?.backFromAction).toBeNull()
 })
 
-test('an unknown route waits for the rest of the application, then ends on a message', () => {
-  const waiting: (() => void)[] = []
-  const showMask = vi.fn()
-  let loaded = false
-  Object.assign(Mask, { showMask })
-  Object.assign(DelayLoad, {
-    isFullyLoaded: () => loaded,
-    executeWhenFullyLoaded: (run: () => void) => waiting.push(run),
+describe('routes whose script is not there yet', () => {
+  /** By the first word of their routes. */
+  const scripts = new Map<string, Promise<void>>()
+  const settled = () => new Promise((resolve) => setTimeout(resolve))
+
+  beforeEach(() => {
+    scripts.clear()
+    Object.assign(Mask, { showMask: () => {} })
+    Object.assign(Scripts, { load: (url: string) => scripts.get(url.split('/')[0]!) ?? null })
   })
-  go('nowhere')
-  expect(showMask).toHaveBeenCalledOnce()
-  loaded = true
-  expect(waiting).toHaveLength(1)
-  expect(waiting[0]).toThrow('No controller answers the message routes')
+
+  /** Gives the way to let the script come. */
+  function expectScript(word: string): () => Promise<unknown> {
+    let arrive = () => {}
+    const script = new Promise<void>((resolve) => {
+      arrive = resolve
+    })
+    class Late extends Journey {
+      override readonly routePrefix = word
+    }
+    scripts.set(
+      word,
+      script.then(() => void new Late().connect()),
+    )
+    return () => {
+      arrive()
+      return settled()
+    }
+  }
+
+  test('open in the order in which they were asked for, and those that are there wait with them', async () => {
+    const comes = { x: expectScript('x'), y: expectScript('y') }
+    for (const url of ['x/one', 'p/one', 'y/one']) go(url)
+    await comes.y()
+    expect(log).toEqual([])
+    await comes.x()
+    expect(log.join(' ')).toBe('-o +x one -x +p one -p +y one')
+  })
+
+  test('open no more once another has cleared everything away', async () => {
+    const comes = expectScript('z')
+    go('z/one')
+    go('p/one', { clearHistory: true, forceLeave: true })
+    await comes()
+    expect(urls()).toBe('p/one')
+  })
+
+  test('are told about when it fails to come, and nothing follows on them', async () => {
+    const show = vi.fn()
+    Object.assign(Failures, { show })
+    scripts.set('w', Promise.reject({ errorCode: 'M001' }))
+    go('w/one')
+    go('p/one')
+    await settled()
+    expect(show).toHaveBeenCalledWith('M001', null)
+    expect(hideMask).toHaveBeenCalled()
+    expect(urls()).toBe('o/three')
+  })
+
+  test('end on a message where nobody answers them', () => {
+    expect(() => go('nowhere')).toThrow('No controller answers the message routes')
+  })
 })

@@ -1,9 +1,10 @@
 import type { Handler } from '#screen/events'
 import { QueryRouter, type RecognisedRoute } from '#screen/router'
 import { done } from './done'
-import { DelayLoad, Mask } from './external'
+import { Mask, Scripts } from './external'
 import { type Action, type AtypicalAnimation, type JourneyController, NavigationHistory } from './navigation-history'
 import { Passages } from './passage'
+import { forgetWaiting, openInTurn } from './turns'
 
 export interface NavigationOptions {
   /**
@@ -35,27 +36,11 @@ export const Navigation = {
   /** False from the start of a journey until its screen stands, so that Back is not answered twice. */
   canGoBack: true,
 
-  /**
-   * Opens a route. One that no controller answers yet waits, behind the form mask, for the rest of the application; one
-   * that nobody ever answers ends on a message.
-   */
+  /** Opens a route, once its script is there. One that nobody answers ends on a message. */
   redirectTo(url: string, atypicalAnimation: AtypicalAnimation = false, options?: NavigationOptions): void {
-    const route = router.recognize(url)
-    if (route) {
-      const { controller, isStep } = route.target
-      const isOnView = url === shownUrl && url === navigationHistory.current?.url
-      if (isStep && !controller.isUnderWay) Navigation.redirectTo(controller.startRoute, atypicalAnimation, options)
-      else if (options || !isOnView || controller.answersAgain(url)) dispatch(route, atypicalAnimation, options ?? {})
-      else Mask.hideMask()
-      return
-    }
-    if (DelayLoad.isFullyLoaded()) {
-      if (url === 'message/M011') throw new Error('No controller answers the message routes')
-      Navigation.redirectTo('message/M011', null, { clearHistory: true, forceLeave: true })
-    } else {
-      Mask.showMask()
-      DelayLoad.executeWhenFullyLoaded(() => Navigation.redirectTo(url, atypicalAnimation, options))
-    }
+    if (options?.clearHistory === true && options.forceLeave) forgetWaiting()
+    const load = router.recognize(url) ? null : Scripts.load(url)
+    openInTurn(load, () => openRoute(url, atypicalAnimation, options))
   },
 
   /** Opens the route before the current one again, without its query. Says whether there was one. */
@@ -116,6 +101,19 @@ export function openLocation(): void {
   if (!route) return
   locationFollows(shownUrl)
   Navigation.redirectTo(route)
+}
+
+function openRoute(url: string, atypicalAnimation: AtypicalAnimation, options?: NavigationOptions): void {
+  const route = router.recognize(url)
+  if (!route) {
+    if (url === 'message/M011') throw new Error('No controller answers the message routes')
+    return Navigation.redirectTo('message/M011', null, { clearHistory: true, forceLeave: true })
+  }
+  const { controller, isStep } = route.target
+  const isOnView = url === shownUrl && url === navigationHistory.current?.url
+  if (isStep && !controller.isUnderWay) Navigation.redirectTo(controller.startRoute, atypicalAnimation, options)
+  else if (options || !isOnView || controller.answersAgain(url)) dispatch(route, atypicalAnimation, options ?? {})
+  else Mask.hideMask()
 }
 
 function dispatch(

@@ -1,0 +1,6 @@
+import type { Area } from '#shell/application'
+
+export const area: Area = {
+  words: [],
+  journeys: () => [],
+}

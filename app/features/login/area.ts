@@ -1,0 +1,7 @@
+import type { Area } from '#shell/application'
+import { LoginController } from './login-controller'
+
+export const area: Area = {
+  words: ['login', 'showLogIn'],
+  journeys: [LoginController],
+}

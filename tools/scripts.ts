@@ -1,0 +1,32 @@
+import type { Rolldown } from 'vite'
+
+/** What the bundler knows of each module. */
+type Graph = Pick<Rolldown.PluginContext, 'getModuleInfo'>
+
+const START = 'start'
+/** Every member needs these next. */
+const AFTER_LOGIN = ['accounts', 'stages']
+
+/**
+ * Puts the application into scripts: the first, one for each area, one for the areas that every member needs after the
+ * login, and one for what several of them share.
+ */
+export function scriptOf(id: string, graph: Graph): string | null {
+  const areas = areasWith(id, graph)
+  if (areas.has(START)) return START
+  const names = new Set([...areas].map((area) => (AFTER_LOGIN.includes(area) ? 'after-login' : area)))
+  return names.size === 1 ? [...names][0]! : 'shared'
+}
+
+/** Which areas have journeys that import a module, on however long a way. */
+function areasWith(id: string, graph: Graph): Set<string> {
+  const areas = new Set<string>()
+  const seen = new Set([id])
+  for (const one of seen) {
+    const module = graph.getModuleInfo(one)!
+    if (module.isEntry) areas.add(START)
+    if (module.dynamicImporters.length) areas.add(/features\/([^/]+)\//.exec(one)?.[1] ?? one)
+    for (const importer of module.importers) seen.add(importer)
+  }
+  return areas
+}
