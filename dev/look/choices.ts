@@ -25,6 +25,15 @@ export const choices: Section = {
     'drop-down, chosen': () => Dropdown.create({ options: accounts, selected: 2 }),
     'drop-down with a prompt': () =>
       Dropdown.create({ prompt: 'Statement date', options: ['5 March 2026'], selected: 0 }),
+    'drop-down of which each part is read by itself': () =>
+      Dropdown.create({
+        prompt: 'From',
+        accessibilityDescriptionText: 'Pay from',
+        screenReaderSplit: true,
+        options: accounts,
+        selected: 0,
+        icon: 'search_1',
+      }),
     'in a menu of our own': () =>
       SelfContainedDropdown.create({
         prompt: 'Activity from',
@@ -59,6 +68,7 @@ export const choices: Section = {
     'date, chosen': () => DateField.create({ label: 'Date of birth', date: birthday }),
     'date, masked': () =>
       DateField.create({ label: 'Memorable date', date: birthday, masked: true, maskedShowText: 'Show date' }),
+    'a month': () => DateField.create({ label: 'Moved in', date: birthday, mode: 'monthYear' }),
     'a period': () => {
       const range = DateRange.create({
         title: 'Choose your dates',

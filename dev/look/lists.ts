@@ -1,5 +1,5 @@
 import { ComplexList } from '#ccl/component/list/complex-list'
-import { Concertina, ConcertinaItemWithButton } from '#ccl/component/list/concertina'
+import { Concertina, ConcertinaWithButton } from '#ccl/component/list/concertina'
 import { RowGroup, Table } from '#ccl/component/list/row-group'
 import { SimpleList } from '#ccl/component/list/simple-list'
 import {
@@ -202,15 +202,15 @@ export const lists: Section = {
           { titleText: '2025', content: () => [Component.create({ html: '2.75% from 1 March' })] },
         ],
       }),
-    'an item that says what it does': () =>
-      RowGroup.create({
-        rowItems: [
-          ConcertinaItemWithButton.create({
+    'items that say what they do': () =>
+      ConcertinaWithButton.create({
+        concertinaItems: [
+          {
             titleText: 'What you share',
             btnExpandText: 'Show details',
             btnCollapseText: 'Hide details',
             content: () => [Component.create({ html: 'Your balances' })],
-          }),
+          },
         ],
       }),
     'an account that a provider asks for': () =>

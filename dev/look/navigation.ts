@@ -72,6 +72,17 @@ export const navigation: Section = {
       menu.setDisplayTarget(open.element)
       return Container.create({ align: 'start', items: [open, menu] })
     },
+    'a menu to confirm': () => {
+      const menu = FlyoutMenu.create({
+        menuItems: ['Weekly', 'Monthly'].map((title) => ({ title })),
+        selectable: true,
+        selected: 1,
+        showConfirm: true,
+      })
+      return Container.create({
+        items: [BasicButton.create({ titleText: 'Paid every...', handler: () => menu.show() }), menu],
+      })
+    },
     'the side menu': () =>
       SlideMenu.create({
         hidden: false,

@@ -14,6 +14,7 @@ export const ApplePayPrompt = screen({
   items: () => [
     Notice.create({
       icon: 'add_to_apple_wallet',
+      iconScreenReaderText: 'Apple pay logo',
       iconColour: 'blue-2',
       heading: content('BACT0966'),
       headingLevel: 2,

@@ -16,6 +16,7 @@ import { type BiometryKind, biometryKind } from '../shared/biometrics'
 interface Offer {
   title: string
   icon: IconName
+  iconScreenReaderText: string
   heading: Wording
   text: Wording
   /** Who else could get in. */
@@ -31,6 +32,7 @@ const offers: Record<BiometryKind, () => Offer> = {
   face: () => ({
     title: 'Set up Face ID',
     icon: 'face_id',
+    iconScreenReaderText: 'face I D',
     heading: 'Do you want to use Face ID to log in next time?',
     text: "If you don't want to use Face ID to log in, you can always use your passnumber.",
     smallPrint: `Please note that while the probability of a Face ID false match is approximately 1 in 1,000,000, this is increased ${LOOKALIKES}`,
@@ -39,6 +41,7 @@ const offers: Record<BiometryKind, () => Offer> = {
   touch: () => ({
     title: 'Set up Touch ID',
     icon: 'touchid',
+    iconScreenReaderText: 'touch I D',
     heading: content('BACT0363'),
     text: content('BACT0364'),
     smallPrint: content('BACT0365'),
@@ -47,6 +50,7 @@ const offers: Record<BiometryKind, () => Offer> = {
   android: () => ({
     title: 'Set up biometrics',
     icon: 'android_fingerprint',
+    iconScreenReaderText: 'Android biometrics',
     heading: 'Do you want to use your biometrics to log in next time?',
     text: "If you don't want to use your biometrics, you can always use your passnumber to log in",
     smallPrint: `Please note:  If someone else's fingerprints are registered to this device, they could access this app and therefore your accounts. Logging in with facial recognition can be less secure ${LOOKALIKES}`,
@@ -76,10 +80,11 @@ export const BiometrySetup = screen({
   },
   dockedBottom: () => [BrandFooterBar.create({ binder: { hidden: '{hideBrandFooter}' } })],
   items: () => {
-    const { icon, heading, text, smallPrint, button } = offer()
+    const { icon, iconScreenReaderText, heading, text, smallPrint, button } = offer()
     return [
       Notice.create({
         icon,
+        iconScreenReaderText,
         iconColour: 'blue-2',
         heading,
         headingLevel: 2,

@@ -17,6 +17,7 @@ export const PushSetup = screen({
   items: () => [
     Notice.create({
       icon: 'limit_notification',
+      iconScreenReaderText: 'Push notification image',
       iconColour: 'blue-2',
       heading: content('BACT0856'),
       headingLevel: 2,

@@ -52,13 +52,17 @@ export function SelectAccountRow(account: AccountRow): Markup {
 }
 
 /** The account that money comes from. A tap leads back to the choice. */
-export function AccountDetailRowEditFrom(account: AccountRow, extraScreenReaderText = ''): Markup {
-  const cells = accountCells(account)
-  return row({ ...cells, spoken: sentence(cells.spoken, extraScreenReaderText), edit: true })
+export function AccountDetailRowEditFrom(account: AccountRow & { extraScreenReaderText?: string }): Markup {
+  return editable(account, account.extraScreenReaderText)
 }
 
 export function AccountDetailRowEditTo(account: AccountRow): Markup {
-  return AccountDetailRowEditFrom(account, 'Select to pay to another account.')
+  return editable(account, 'Select to pay to another account.')
+}
+
+function editable(account: AccountRow, whatForEar: string | undefined): Markup {
+  const cells = accountCells(account)
+  return row({ ...cells, spoken: sentence(cells.spoken, whatForEar), edit: true })
 }
 
 /** Stands where an account will be once it is chosen. */

@@ -3,7 +3,8 @@ import { number, text, value, wording } from '#screen/fields'
 import { html, textOf } from '#screen/markup'
 import { fill } from '#screen/template'
 import { getIconWithClass, type IconName } from '../../icons'
-import { createTag, type ImageName } from '../../images'
+import type { ImageName } from '../../images'
+import { panelPicture } from '../../panel-picture'
 import { BasicButton } from './basic-button'
 import './panel-button.css'
 
@@ -89,16 +90,8 @@ export class ProductPanelButton extends BasicButton.with({
   }
 
   private drawLeft(): void {
-    const [icon, image] = [this.getLeftIcon(), this.getLeftImage()]
-    const left = this.part('left')
-    fill(left, image ? createTag(image, { width: '80px' }) : getIconWithClass(icon, 'ccl-productpanel-icon'))
-    const spoken = this.getLeftIconScreenReaderText()
-    this.attribute('aria-hidden', spoken ? null : 'true', left)
-    const drawing = left.firstElementChild
-    if (!spoken || !drawing) return
-    drawing.removeAttribute('aria-hidden')
-    drawing.role = 'img'
-    drawing.ariaLabel = spoken
+    const picture = panelPicture(this.getLeftImage(), this.getLeftIcon(), this.getLeftIconScreenReaderText())
+    fill(this.part('left'), picture)
   }
 
   updateLeftIconCls(cls: string | null, old: string | null): void {

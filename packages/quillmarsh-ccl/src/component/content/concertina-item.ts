@@ -5,6 +5,7 @@ import { flag, number, text, value, type Wording, wording } from '#screen/fields
 import { html } from '#screen/markup'
 import { fill } from '#screen/template'
 import { getIconWithClass, type IconName } from '../../icons'
+import { shownAndSpoken } from '../../spoken'
 import { sourceComponent, trackUserAction } from '../../user-action'
 import { AbstractButton } from '../button/abstract-button'
 import './content.css'
@@ -46,6 +47,7 @@ export class ConcertinaButton extends AbstractButton.with({
 /** A title that opens and closes what stands below it. Fires "change" (item). */
 export class ConcertinaItem extends Component.with({
   titleText: wording(),
+  titleScreenReaderText: text(),
   titleLevel: number(),
   detailsText: wording(),
   /** What analytics read instead of the title. */
@@ -89,7 +91,11 @@ export class ConcertinaItem extends Component.with({
   }
 
   updateTitleText(text: Wording | null): void {
-    this.header.setTitleText(text)
+    this.header.setTitleText(shownAndSpoken(text, text && this.getTitleScreenReaderText()))
+  }
+
+  updateTitleScreenReaderText(): void {
+    this.updateTitleText(this.getTitleText())
   }
 
   updateDetailsText(text: Wording | null): void {
@@ -115,8 +121,19 @@ export class ConcertinaItem extends Component.with({
     this.refresh()
   }
 
-  private refresh(): void {
-    const content = this.getContent()
+  updateOpenIconScreenReaderText(): void {
+    this.refresh()
+  }
+
+  updateCloseIconScreenReaderText(): void {
+    this.refresh()
+  }
+
+  protected get showsContent(): boolean {
+    return this.getContent() !== null && (this.getExpanded() || this.getAlwaysExpanded())
+  }
+
+  protected refresh(): void {
     const open = this.getExpanded()
     const opens = this.canExpandAndCollapse
     this.element.classList.toggle('ccl-expandable', opens)
@@ -125,8 +142,7 @@ export class ConcertinaItem extends Component.with({
       icon: opens ? (open ? 'minus_outlined' : 'plus_outlined') : null,
       iconScreenReaderText: open ? this.getCloseIconScreenReaderText() : this.getOpenIconScreenReaderText(),
     })
-    const shown = content !== null && (open || this.getAlwaysExpanded())
-    if (shown && !this.body.itemList.length) this.body.updateItems(content)
-    this.body.setHidden(!shown)
+    if (this.showsContent && !this.body.itemList.length) this.body.updateItems(this.getContent())
+    this.body.setHidden(!this.showsContent)
   }
 }

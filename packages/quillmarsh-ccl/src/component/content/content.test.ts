@@ -4,6 +4,7 @@ import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { trustedMarkup } from '#screen/markup'
 import { ADBHelper } from '../../external'
+import { type ConcertinaItemWithButton, ConcertinaWithButton } from '../list/concertina'
 import { ConcertinaItem } from './concertina-item'
 import { InfoLabel } from './info-label'
 import { ServiceMessage } from './service-message'
@@ -57,6 +58,38 @@ test('an item opens on a tap, tells analytics of that alone, and keeps its conte
   expect([item.getExpanded(), button.hasAttribute('aria-expanded')]).toEqual([true, false])
   item.setContent(null)
   expect(showsContent()).toBe(false)
+})
+
+test('an item in words says what a tap does, also while there is nothing to show', () => {
+  const list = room.add(
+    ConcertinaWithButton.create({
+      concertinaItems: [
+        {
+          titleText: 'Balances',
+          titleScreenReaderText: 'Your balances',
+          btnExpandText: 'Show details',
+          btnCollapseText: 'Hide details',
+          expandBtnScreenReaderText: 'Select to see what you share',
+          isContentAvailable: false,
+          content: () => [Component.create({ html: 'Inside' })],
+        },
+      ],
+    }),
+  )
+  const button = list.element.querySelector<HTMLElement>('[role=button]')!
+  const spoken = () => button.querySelector('[role=img]')!.ariaLabel
+  expect([button.querySelector('.ccl-spoken')!.textContent, spoken()]).toEqual([
+    'Your balances',
+    'Select to see what you share',
+  ])
+  button.click()
+  expect([button.querySelector('.ccl-concertina-button-details')!.textContent, spoken()]).toEqual([
+    'Hide details',
+    'Select to hide more information',
+  ])
+  expect(list.element.textContent).not.toContain('Inside')
+  ;(list.itemList[0] as ConcertinaItemWithButton).setIsContentAvailable(true)
+  expect(list.element.textContent).toContain('Inside')
 })
 
 test('a service message shows while it has a title, and never more than fits', () => {

@@ -1,13 +1,16 @@
-import { value } from '#screen/fields'
+import { text, value } from '#screen/fields'
 import { html } from '#screen/markup'
-import { getIconWithClass, type IconName } from '../../icons'
-import { createTag, type ImageName } from '../../images'
+import type { IconName } from '../../icons'
+import type { ImageName } from '../../images'
+import { panelPicture } from '../../panel-picture'
 import { ConcertinaItem } from './concertina-item'
 
 /** A product, in a panel that opens to tell more. */
 export class ExpandableProductPanel extends ConcertinaItem.with({
   leftIcon: value<IconName>(),
   leftImage: value<ImageName>(),
+  /** Without one, the icon or image is decoration. */
+  leftIconScreenReaderText: text(),
 }) {
   static override readonly template = html`<div class="ccl-expandableproductpanel"><div ref="heading"></div></div>`
   static override readonly defaults: object = { titleLevel: 2 }
@@ -20,9 +23,11 @@ export class ExpandableProductPanel extends ConcertinaItem.with({
     this.drawLeft()
   }
 
+  updateLeftIconScreenReaderText(): void {
+    this.drawLeft()
+  }
+
   private drawLeft(): void {
-    const image = this.getLeftImage()
-    const icon = getIconWithClass(this.getLeftIcon(), 'ccl-productpanel-icon')
-    this.header.setPicture(image ? createTag(image, { width: '80px' }) : icon)
+    this.header.setPicture(panelPicture(this.getLeftImage(), this.getLeftIcon(), this.getLeftIconScreenReaderText()))
   }
 }

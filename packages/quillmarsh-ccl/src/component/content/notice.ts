@@ -9,6 +9,8 @@ import './notice.css'
 /** A screen with one thing to say: an icon, a heading and a text, and below them what the member can do about it. */
 export class Notice extends Container.with({
   icon: value<IconName>(),
+  /** Without it, the icon is decoration. */
+  iconScreenReaderText: text(),
   iconColour: value<IconColour>(),
   heading: wording(),
   headingLevel: number(1),
@@ -25,6 +27,11 @@ export class Notice extends Container.with({
 
   updateIcon(icon: IconName | null): void {
     write(this.part('icon'), getIconWithClass(icon))
+  }
+
+  updateIconScreenReaderText(spoken: string | null): void {
+    this.attribute('role', spoken && 'img', this.part('icon'))
+    this.attribute('aria-label', spoken, this.part('icon'))
   }
 
   updateIconColour(colour: IconColour | null, old: IconColour | null): void {

@@ -110,6 +110,30 @@ test.each([
   expect([view.viewModel.values.position, dropdown.part('title').textContent]).toEqual([position, shown])
 })
 
+test('a screen reader comes to the prompt and to the choice one by one, and both take the tap', async () => {
+  const dropdown = Dropdown.create({
+    options: ['Everyday'],
+    selected: 0,
+    labelFormatter: (text) => `${text} account`,
+    prompt: 'From',
+    accessibilityDescriptionText: 'Pay from',
+    screenReaderSplit: true,
+    screenReaderText: 'Everyday, ending 1 2',
+  }).mount(document.body)
+  const [prompt, choice] = [dropdown.part('prompt'), dropdown.part('title')]
+  expect([dropdown.element.role, prompt.lastChild!.textContent]).toEqual([null, 'Pay from'])
+  expect([choice.role, choice.ariaLabel, choice.textContent]).toEqual([
+    'button',
+    'Everyday, ending 1 2',
+    'Everyday account',
+  ])
+  for (const tap of [() => userEvent.click(prompt), () => userEvent.keyboard('{Tab}{Enter}')]) {
+    picker = null
+    await tap()
+    expect(picker).not.toBeNull()
+  }
+})
+
 test('a drop-down that only shows its choice opens no picker', () => {
   Dropdown.create({ options: ['One'], selected: 0, disableDropDown: true })
     .mount(document.body)

@@ -2,7 +2,7 @@ import type { ViewModelBinder } from '#framework/binder'
 import { getDateWithoutTimeStamp, isValidDate } from '#framework/calendar'
 import * as dates from '#framework/formatters/dates'
 import { Component, type Config } from '#screen/component'
-import { date, flag, text, wording } from '#screen/fields'
+import { date, flag, text, value, wording } from '#screen/fields'
 import { html, textOf } from '#screen/markup'
 import { write } from '#screen/template'
 import { AccessibilityHelper, DatePicker } from '../../external'
@@ -29,6 +29,7 @@ const atMost = (day: Date, most: Date | null) => (most && most < day ? most : da
 /** Settings that decide what the button shows and says. */
 const drawn = new Set([
   'date',
+  'mode',
   'dateFormatter',
   'dateOrToday',
   'placeholderText',
@@ -46,6 +47,8 @@ class DateInput extends Component.with({
   // Before the date, so that one given together with them is kept within them.
   ...dateLimits,
   date: date(),
+  /** Whether the day matters, or only its month. */
+  mode: value<'date' | 'monthYear'>('date'),
   dateFormatter: text('d/m/Y'),
   /** Says "Today" and "Tomorrow" for these. */
   dateOrToday: flag(false),
@@ -82,7 +85,7 @@ class DateInput extends Component.with({
       date: atLeast(date, minDate),
       minDate,
       maxDate,
-      mode: 'date',
+      mode: this.getMode(),
       minDateValidationTitle: this.getMinDateValidationTitle(),
       minDateValidationMessage: this.getMinDateValidationMessage(),
       maxDateValidationTitle: this.getMaxDateValidationTitle(),
@@ -144,10 +147,11 @@ class DateInput extends Component.with({
     const [show, say] = this.getDateOrToday()
       ? [dates.dateOrToday, dates.accessibleDateOrToday]
       : [dates.date, dates.accessibleDate]
+    const [pattern, spokenPattern] = this.getMode() === 'monthYear' ? ['m/y', 'F Y'] : [this.getDateFormatter(), null]
     const spoken = date
-      ? `${this.getEditableRowDatePrefix() ?? ''}${say(date)}`
+      ? `${this.getEditableRowDatePrefix() ?? ''}${say(date, spokenPattern)}`
       : (this.getEmptyDateScreenReaderText() ?? this.getPlaceholderText())
-    const shown = date ? this.written(show(date, this.getDateFormatter())) : this.getPlaceholderText()
+    const shown = date ? this.written(show(date, pattern)) : this.getPlaceholderText()
     write(this.part('date'), shownAndSpoken(shown, `${textOf(this.getLabel() ?? '')} ${spoken}`.trim()))
     this.element.classList.toggle('ccl-date-empty', !date)
   }
@@ -210,10 +214,13 @@ export class DateField extends DateInput.with({
  * A date as a row. It fires "dateChange" (row) in place of "change". A dialog says what is wrong with a chosen day, and
  * the picker comes back until the day will do or the member closes it.
  */
-export class EditableRowDate extends DateInput {
+export class EditableRowDate extends DateInput.with({
+  /** Said in place of "Edit". */
+  editDateScreenReaderText: text(),
+}) {
   static override readonly template = html`
     <button type="button" class="ccl-editablerow ccl-editablerow-date" aria-haspopup="dialog" ref="open">
-      <span class="ccl-editablerow-label" ref="date"></span><span class="btnFullEdit">Edit</span>
+      <span class="ccl-editablerow-label" ref="date"></span><span class="btnFullEdit" ref="edit">Edit</span>
     </button>`
   static override readonly defaults: object = { placeholderText: '' } satisfies Config<DateInput>
 
@@ -222,6 +229,10 @@ export class EditableRowDate extends DateInput {
   protected override initialize(): void {
     super.initialize()
     this.on('change', () => this.fire('dateChange', this))
+  }
+
+  updateEditDateScreenReaderText(spoken: string | null): void {
+    write(this.part('edit'), shownAndSpoken('Edit', spoken))
   }
 
   protected override take(chosen: Date | null): void {

@@ -1,9 +1,10 @@
 import type { ViewModelBinder } from '#framework/binder'
-import { flag, number, text, value, wording } from '#screen/fields'
+import type { Config } from '#screen/component'
+import { flag, number, text, value, type Wording, wording } from '#screen/fields'
 import { html } from '#screen/markup'
-import { write } from '#screen/template'
+import { fill, write } from '#screen/template'
 import { AccessibilityHelper, Picker } from '../../external'
-import { getIconWithClass } from '../../icons'
+import { getIconWithClass, type IconColour, type IconName } from '../../icons'
 import { shownAndSpoken } from '../../spoken'
 import { AbstractButton } from '../button/abstract-button'
 import './dropdown.css'
@@ -25,18 +26,26 @@ export class Dropdown extends AbstractButton.with({
   accessibilityTextKey: text(),
   /** Shown while nothing is chosen. */
   placeholderText: text('Please Select'),
+  /** Turns the chosen option's text into what is shown. */
+  labelFormatter: value<(text: string) => Wording>(),
   /** What the choice is about. It stands to the left. */
   prompt: wording(),
+  /** Said in place of the prompt. */
+  accessibilityDescriptionText: text(),
+  /** Lets a screen reader come to the prompt and to the choice one by one. Holds from the start. */
+  screenReaderSplit: flag(false),
   showIcon: flag(true),
+  icon: value<IconName>('chevron_down'),
+  iconColour: value<IconColour>('blue-2'),
   /** Shows the choice only. */
   disableDropDown: flag(false),
   pickerTitle: text('Select one:'),
 }) {
   static override readonly template = html`
     <button type="button" class="ccl-input-dropdown">
-      <span class="ccl-dropdown-prompt-text" shows="prompt"></span>
+      <span class="ccl-dropdown-prompt-text" ref="prompt" hidden></span>
       <span class="ccl-dropdown-title" ref="title"></span>
-      <span class="ccl-dropdown-icon" ref="icon" when="showIcon">${getIconWithClass('chevron_down')}</span>
+      <span class="ccl-dropdown-icon" ref="icon" when="showIcon"></span>
     </button>`
   static override readonly bindConfig: Record<string, readonly string[]> = { selected: ['change', 'lost'] }
 
@@ -44,8 +53,33 @@ export class Dropdown extends AbstractButton.with({
   private offered: { options: readonly unknown[]; shown: readonly string[] } = { options: [], shown: [] }
   private readonly errors = new FieldErrors(this, ({ length }) => {
     this.element.classList.toggle('ccl-input-dropdown--inerror', length > 0)
-    this.attribute('aria-invalid', length ? 'true' : null)
+    this.attribute('aria-invalid', length ? 'true' : null, this.labelledElement)
   })
+
+  protected override prepare(): void {
+    super.prepare()
+    if ((this.initial as Config<Dropdown>).screenReaderSplit) this.split()
+  }
+
+  /** What stands in a button is read as one, so the choice alone becomes it. The whole row still takes the tap. */
+  private split(): void {
+    const row = document.createElement('div')
+    row.className = this.element.className
+    row.append(...this.element.childNodes)
+    this.element = row
+    const choice = this.part('title')
+    choice.role = 'button'
+    choice.tabIndex = 0
+    this.listen<KeyboardEvent>(choice, 'keydown', (event) => {
+      if (!['Enter', ' '].includes(event.key)) return
+      event.preventDefault()
+      choice.click()
+    })
+  }
+
+  protected override get labelledElement(): HTMLElement {
+    return this.getScreenReaderSplit() ? this.part('title') : this.element
+  }
 
   registerForErrors(binder: ViewModelBinder): void {
     this.errors.register(binder)
@@ -110,15 +144,49 @@ export class Dropdown extends AbstractButton.with({
   }
 
   updateDisableDropDown(disabled: boolean): void {
-    this.attribute('aria-haspopup', disabled ? null : 'dialog')
+    this.attribute('aria-haspopup', disabled ? null : 'dialog', this.labelledElement)
+  }
+
+  updatePrompt(): void {
+    this.sayPrompt()
+  }
+
+  updateAccessibilityDescriptionText(): void {
+    this.sayPrompt()
+  }
+
+  private sayPrompt(): void {
+    const words = shownAndSpoken(this.getPrompt(), this.getPrompt() && this.getAccessibilityDescriptionText())
+    if (this.hasPart('prompt')) fill(this.part('prompt'), words)
+  }
+
+  normaliseIcon(icon: IconName | null): IconName {
+    return icon || 'chevron_down'
+  }
+
+  updateIcon(icon: IconName): void {
+    if (this.hasPart('icon')) write(this.part('icon'), getIconWithClass(icon))
+  }
+
+  updateIconColour(colour: IconColour | null, old: IconColour | null): void {
+    if (this.hasPart('icon')) this.swapCls(colour && `ccl-icon-${colour}`, old && `ccl-icon-${old}`, this.part('icon'))
+  }
+
+  updateLabelFormatter(): void {
+    this.showChoice()
   }
 
   protected showChoice(): void {
     const selected = this.getSelected() ?? -1
-    const shown = this.shown ?? this.texts(this.getDisplayKey())[selected]
+    const shown = this.shown ?? this.formatted(this.texts(this.getDisplayKey())[selected])
     const spoken = this.getAccessibilityTextKey() && this.texts(this.getAccessibilityTextKey())[selected]
     write(this.part('title'), shownAndSpoken(shown ?? this.getPlaceholderText(), spoken ?? null))
     this.element.classList.toggle('ccl-dropdown-chosen', shown !== undefined)
+  }
+
+  private formatted(text: string | undefined): Wording | undefined {
+    const format = this.getLabelFormatter()
+    return format && text !== undefined ? format(text) : text
   }
 
   /** What stands in place of the chosen option's text. */

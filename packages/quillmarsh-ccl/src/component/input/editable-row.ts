@@ -30,6 +30,7 @@ const drawn = new Set([
   'prefixScreenReaderText',
   'screenReaderFormatter',
   'editScreenReaderText',
+  'placeHolderScreenReaderText',
   'formatPlaces',
 ])
 
@@ -55,6 +56,8 @@ export class EditableRow extends Component.with({
   emptyEditText: text(),
   saveText: text('OK'),
   cancelText: text('Cancel'),
+  /** After a dialog has said what is wrong, the member types on. */
+  refocus: flag(true),
   /** One more thing to do with the value. */
   additionalButtonText: text(),
   additionalButtonScreenReaderText: text(),
@@ -65,6 +68,10 @@ export class EditableRow extends Component.with({
   prefixScreenReaderText: text(),
   screenReaderFormatter: value<(value: never) => string>(),
   editScreenReaderText: text(),
+  /** In place of the placeholder. */
+  placeHolderScreenReaderText: text(),
+  saveScreenReaderText: text(),
+  cancelScreenReaderText: text(),
 }) {
   static override readonly template = html`
     <div class="ccl-editablerow">
@@ -125,7 +132,7 @@ export class EditableRow extends Component.with({
   }
 
   /** Takes what was typed if the checks pass. Otherwise a dialog says why not, and the member types on. */
-  commit(typeOn = true): void {
+  commit(typeOn = this.getRefocus()): void {
     ADBHelper.startPageTimer(true)
     const typed = this.typed
     if (!this.errors.accepts(typed, () => typeOn && this.field.focus())) return
@@ -210,9 +217,10 @@ export class EditableRow extends Component.with({
   private get spoken(): string | null {
     const [before, prefix] = [this.getEditPrefixScreenReaderText(), this.getPrefixScreenReaderText()]
     const [format, after] = [this.getScreenReaderFormatter(), this.getEditScreenReaderText()]
-    if (!before && !prefix && !format && !after) return null
     const value = this.getValue()
-    const said = format ? format(value as never) : isEmpty(value) ? this.getPlaceHolder() : value
+    const inItsPlace = isEmpty(value) ? this.getPlaceHolderScreenReaderText() : null
+    if (!before && !prefix && !format && !after && !inItsPlace) return null
+    const said = inItsPlace ?? (format ? format(value as never) : isEmpty(value) ? this.getPlaceHolder() : value)
     return [before, prefix, said, after].join('')
   }
 
@@ -222,6 +230,14 @@ export class EditableRow extends Component.with({
 
   updateAdditionalButtonScreenReaderText(text: string | null): void {
     this.attribute('aria-label', text, this.part('additional'))
+  }
+
+  updateSaveScreenReaderText(text: string | null): void {
+    this.attribute('aria-label', text, this.part('save'))
+  }
+
+  updateCancelScreenReaderText(text: string | null): void {
+    this.attribute('aria-label', text, this.part('cancel'))
   }
 
   updateTextBold(bold: boolean): void {

@@ -140,6 +140,22 @@ test('a row group makes buttons of the rows that do something, and shows what it
   expect(group.element.querySelectorAll('li')).toHaveLength(1)
 })
 
+test('a group adds to what its rows’ template draws and to what is said, and a row’s own words stay', () => {
+  const group = RowGroup.create({
+    itemTpl: ({ name, hint }: { name: string; hint: string }) => html`${name}: ${hint}`,
+    itemScreenReaderText: 'Select to change',
+    extraData: { hint: 'old' },
+    btnHandler: () => {},
+    rowItems: [{ data: { name: 'From' } }, { data: { name: 'To' }, screenReaderText: 'Select to add' }],
+  })
+  group.setExtraData({ hint: 'new' })
+  const buttons = [...group.element.querySelectorAll('button')]
+  expect(buttons.map((button) => [button.textContent, button.ariaLabel])).toEqual([
+    ['From: new', 'Select to change'],
+    ['To: new', 'Select to add'],
+  ])
+})
+
 test('rows that a screen fills later stay empty until then, and a hidden one leaves no line', () => {
   const Summary = screen({
     name: 'Quillmarsh.view.Try.Summary',

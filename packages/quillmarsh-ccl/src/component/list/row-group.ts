@@ -1,5 +1,5 @@
 import { type Action, Component, type Config } from '#screen/component'
-import { number, value, wording } from '#screen/fields'
+import { number, text, value, wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import { WireRecord } from '#screen/record'
 import { type Dividers, dividerCls } from './dividers'
@@ -24,9 +24,14 @@ export interface RowDescription {
  */
 export class RowGroup extends ListContainer.with({
   titleText: wording(),
+  titleScreenReaderText: text(),
   titleLevel: number(2),
   captionText: wording(),
   itemTpl: value<RowTemplate>(),
+  /** What a screen reader says for rows without words of their own. */
+  itemScreenReaderText: text(),
+  /** More fields for every row's template. */
+  extraData: value<object>(),
   btnHandler: value<Action>(),
   /** Records, descriptions, texts or components; one alone is a list of one. */
   rowItems: value<unknown>(),
@@ -47,14 +52,42 @@ export class RowGroup extends ListContainer.with({
 
   private createRow(row: unknown): Component {
     const description = (row instanceof WireRecord ? { data: row } : row) as RowDescription
-    const { tpl = this.getItemTpl(), handler = this.getBtnHandler(), binder, screenReaderText = null } = description
+    const {
+      tpl = this.getItemTpl(),
+      handler = this.getBtnHandler(),
+      binder,
+      screenReaderText = this.getItemScreenReaderText(),
+    } = description
     const { data = binder?.data ? null : row } = description
-    const config = { tpl, data, screenReaderText, cls: 'item', ...(binder && { binder }) }
+    const config = {
+      tpl,
+      data,
+      extraData: this.getExtraData(),
+      screenReaderText,
+      cls: 'item',
+      ...(binder && { binder }),
+    }
     return handler ? TemplateButton.create({ ...config, handler }) : TemplateText.create(config)
   }
 
   updateItemTpl(): void {
+    this.drawAgain()
+  }
+
+  updateItemScreenReaderText(): void {
+    this.drawAgain()
+  }
+
+  updateExtraData(): void {
+    this.drawAgain()
+  }
+
+  private drawAgain(): void {
     if (this.itemList.length) this.updateRowItems(this.getRowItems())
+  }
+
+  updateTitleScreenReaderText(spoken: string | null): void {
+    this.attribute('aria-label', spoken, this.part('title'))
   }
 
   updateTitleLevel(level: number | null): void {

@@ -1,11 +1,18 @@
 import { Component } from '#screen/component'
 import { value } from '#screen/fields'
 import { html } from '#screen/markup'
+import { WireRecord } from '#screen/record'
 import { AbstractButton } from '../button/abstract-button'
 import type { RowTemplate } from './simple-list'
 
+const drawing = {
+  tpl: value<RowTemplate>(),
+  /** More fields for the template, beside those of the data. */
+  extraData: value<object>(),
+}
+
 /** A button that a template draws from its data. */
-export class TemplateButton extends AbstractButton.with({ tpl: value<RowTemplate>() }) {
+export class TemplateButton extends AbstractButton.with(drawing) {
   static override readonly template = html`<button type="button" class="ccl-list-templatebutton"></button>`
 
   updateTpl(): void {
@@ -15,10 +22,14 @@ export class TemplateButton extends AbstractButton.with({ tpl: value<RowTemplate
   updateData(): void {
     draw(this)
   }
+
+  updateExtraData(): void {
+    draw(this)
+  }
 }
 
 /** The same without a tap. */
-export class TemplateText extends Component.with({ tpl: value<RowTemplate>(), data: value<unknown>() }) {
+export class TemplateText extends Component.with({ ...drawing, data: value<unknown>() }) {
   updateTpl(): void {
     draw(this)
   }
@@ -26,10 +37,18 @@ export class TemplateText extends Component.with({ tpl: value<RowTemplate>(), da
   updateData(): void {
     draw(this)
   }
+
+  updateExtraData(): void {
+    draw(this)
+  }
 }
 
 function draw(component: TemplateButton | TemplateText): void {
   const template = component.getTpl()
   const data = component.getData()
-  if (template && data !== null) component.setHtml(template(data as never))
+  if (template && data !== null) component.setHtml(template(withMore(data, component.getExtraData()) as never))
+}
+
+function withMore(data: unknown, more: object | null): unknown {
+  return more && typeof data === 'object' ? { ...(data instanceof WireRecord ? data.data : data), ...more } : data
 }

@@ -4,6 +4,7 @@ import { html } from '#screen/markup'
 import { type ViewportSize, viewport } from '#screen/viewport'
 import type { IconName } from '../../icons'
 import { isMedium, isSmall } from '../../viewport-size'
+import { PrimaryButton } from '../button/basic-button'
 import { Modal } from '../layout/modal'
 import { ListContainer } from '../list/list-container'
 import './flyout-menu.css'
@@ -25,8 +26,8 @@ export const isCompact = (size: ViewportSize) => isSmall(size) || (isMedium(size
 
 /**
  * A few actions to choose from: a sheet at the foot of a small screen, on a larger one a bubble that points at its
- * target. Fires "flyoutmenuitemtapped" (button) before the item's handler runs; a selectable menu fires "change" (menu,
- * { newSelected, oldSelected }).
+ * target. Fires "flyoutmenuitemtapped" (button) before the item's handler runs, or (confirm button, chosen item) where
+ * there is one to confirm with; a selectable menu fires "change" (menu, { newSelected, oldSelected }).
  */
 export class FlyoutMenu extends Modal.with({
   menuItems: value<readonly MenuItem[]>([]),
@@ -38,11 +39,16 @@ export class FlyoutMenu extends Modal.with({
   popupPosition: value<'above' | 'below'>('above'),
   alwaysLargePopup: flag(false),
   showCancel: flag(true),
+  /** A tap only chooses an item; a button of its own closes the menu and is then what was tapped. */
+  showConfirm: flag(false),
+  /** How far the bubble stands from its target, across and down. In pixels. */
+  offset: value<readonly [across: number, down: number]>([0, 0]),
 }) {
   static override readonly template = html`
     <dialog class="ccl-modal ccl-flyout" aria-label="Options">
       <div ref="body" class="ccl-flyout-panel">
         <div ref="items"></div>
+        <div ref="confirm" when="showConfirm"></div>
         <button ref="cancel" type="button" when="showCancel" class="ccl-flyout-cancel">Cancel</button>
       </div>
     </dialog>`
@@ -77,14 +83,30 @@ export class FlyoutMenu extends Modal.with({
     const isBubble = target !== undefined && (this.getAlwaysLargePopup() || !isCompact(viewport.size))
     this.element.classList.toggle('ccl-flyout-bubble', isBubble)
     if (!isBubble) return
-    const room = { above: target.top, below: viewport.size.height - target.bottom }
+    const [across, down] = this.getOffset()
+    const room = { above: target.top - down, below: viewport.size.height - target.bottom - down }
     const wanted = this.getPopupPosition()
     const other = wanted === 'above' ? 'below' : 'above'
     const fits = room[wanted] >= this.body.offsetHeight + ARROW || room[wanted] >= room[other]
     this.element.classList.toggle('ccl-flyout-above', (fits ? wanted : other) === 'above')
-    this.element.style.setProperty('--target-middle', `${target.left + target.width / 2}px`)
-    this.element.style.setProperty('--target-top', `${target.top}px`)
-    this.element.style.setProperty('--target-bottom', `${target.bottom}px`)
+    this.element.style.setProperty('--target-middle', `${target.left + target.width / 2 + across}px`)
+    this.element.style.setProperty('--target-top', `${target.top - down}px`)
+    this.element.style.setProperty('--target-bottom', `${target.bottom + down}px`)
+  }
+
+  updateShowConfirm(shown: boolean): void {
+    if (!shown || this.part('confirm').firstChild) return
+    const confirm = PrimaryButton.create({ titleText: 'Confirm', maskOnTap: false })
+    confirm.on('tap', () => {
+      this.fire('flyoutmenuitemtapped', confirm, this.getMenuItems()[this.getSelected() ?? -1] ?? null)
+      this.hide()
+    })
+    this.own(confirm, this.part('confirm'))
+  }
+
+  /** For an item that makes no sense at the moment. */
+  setMenuItemHidden(position: number, hidden: boolean): void {
+    this.list.itemList[position]?.set('hidden', hidden)
   }
 
   updateMenuItems(items: readonly MenuItem[]): void {
@@ -100,8 +122,10 @@ export class FlyoutMenu extends Modal.with({
     const { handler } = this.getMenuItems()[position]!
     const run = handler ? this.operation(handler) : null
     if (this.getSelectable()) this.setSelected(position)
-    this.fire('flyoutmenuitemtapped', button)
-    this.hide()
+    if (!this.getShowConfirm()) {
+      this.fire('flyoutmenuitemtapped', button)
+      this.hide()
+    }
     run?.(button, event)
   }
 

@@ -4,6 +4,7 @@ import '#resources/styles/base.css'
 import { standIns } from '#dev/look/stand-ins'
 import { Container } from '#screen/container'
 import { ADBHelper } from '../../external'
+import { FlyoutMenu, type MenuItem } from './flyout-menu'
 import type { IconButton } from './icon-button'
 import { pushBanner } from './push-banner'
 import { SlideMenu, SlideMenuListItem } from './slide-menu'
@@ -111,6 +112,27 @@ test('an account’s options: what does not fit is behind "More...", and its tap
   expect(pay.mock.calls).toEqual([[1], [4]])
   expect(told.mock.calls.flat()).toEqual(['Details', 'Pay'].map((label) => ({ source: 'tab_bar', label })))
   expect(titles(inMenu)).toEqual([])
+})
+
+test('a menu to confirm: a tap chooses, its button tells which, and what makes no sense is hidden', async () => {
+  const told = vi.fn()
+  const menuItems = ['Weekly', 'Monthly', 'Yearly'].map((title) => ({ title }))
+  const menu = FlyoutMenu.create({
+    menuItems,
+    selectable: true,
+    showConfirm: true,
+    vcListeners: {
+      flyoutmenuitemtapped: (_: unknown, chosen: MenuItem) => told(chosen.title),
+    },
+  })
+  Container.create({ items: [menu] }).mount(document.body)
+  menu.setMenuItemHidden(0, true)
+  menu.show()
+  await userEvent.click(page.getByRole('button', { name: 'Monthly' }))
+  expect([menu.isCovered, told.mock.calls]).toEqual([false, []])
+  expect(page.getByText('Weekly').query()?.checkVisibility()).toBe(false)
+  await userEvent.click(page.getByRole('button', { name: 'Confirm' }))
+  expect([menu.isCovered, told.mock.calls]).toEqual([true, [['Monthly']]])
 })
 
 test('the side menu takes one tap until it is shown again', () => {

@@ -28,9 +28,12 @@ export class Titlebar extends Component.with({
   leftBtn: value<string | ButtonConfig | ButtonRule>('back'),
   leftBtnScreenReaderText: text(),
   rightBtn: value<string | ButtonConfig | ButtonRule>(),
+  /** Tells the next page view which of its buttons led there. */
+  sendNavigationData: flag(false),
   hairline: flag(true),
   /** The current step and the number of steps. While there are any, they take the place of the subtitle. */
   stepTracker: value<readonly number[]>([0, 0]),
+  useStepsForSubtitle: flag(true),
 }) {
   static override readonly template = html`
     <header class="ccl-titlebar">
@@ -75,7 +78,14 @@ export class Titlebar extends Component.with({
 
   updateSubtitle(): void {
     const [step, steps] = this.getStepTracker() as [number, number]
-    fill(this.part('subtitle'), steps ? `Step ${step} of ${steps}` : this.getSubtitle())
+    fill(
+      this.part('subtitle'),
+      steps && this.getUseStepsForSubtitle() ? `Step ${step} of ${steps}` : this.getSubtitle(),
+    )
+  }
+
+  updateUseStepsForSubtitle(): void {
+    this.updateSubtitle()
   }
 
   updateSubtitleScreenReaderText(spoken: string | null): void {
@@ -107,7 +117,7 @@ export class Titlebar extends Component.with({
 
   updateLeftBtn(button: ButtonConfig | null): void {
     this.leftButton?.destroy()
-    this.leftButton = button && this.own(TitlebarButton.create(button), this.part('left'))
+    this.leftButton = button && this.own(this.createButton(button), this.part('left'))
     this.updateLeftBtnScreenReaderText(this.getLeftBtnScreenReaderText())
   }
 
@@ -117,7 +127,11 @@ export class Titlebar extends Component.with({
 
   updateRightBtn(button: ButtonConfig | null): void {
     this.rightButton?.destroy()
-    this.rightButton = button && this.own(TitlebarButton.create(button), this.part('right'))
+    this.rightButton = button && this.own(this.createButton(button), this.part('right'))
+  }
+
+  private createButton(button: ButtonConfig): TitlebarButton {
+    return TitlebarButton.create({ sendNavigationData: this.getSendNavigationData(), ...button })
   }
 
   /** Said at once when it comes, but not again by every screen that shows it. */
