@@ -155,6 +155,10 @@ test.each([
   await userEvent.click(inputs(typed)[0]!)
   await userEvent.keyboard(value)
   expect([texts(typed), typed.getValue()]).toEqual([parts, value])
+  await userEvent.keyboard('{Backspace>4/}')
+  expect(typed.getValue()).toBe(value.slice(0, 2))
+  await userEvent.keyboard(value.slice(2))
+  expect(typed.getValue()).toBe(value)
 
   typed.setValue(value.slice(0, 5))
   expect(texts(typed).join('')).toBe(value.slice(0, 5))

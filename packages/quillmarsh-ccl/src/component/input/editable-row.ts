@@ -9,7 +9,7 @@ import { shownAndSpoken } from '../../spoken'
 import './editable-row.css'
 import { errorSettings } from './field-errors'
 import { RowErrors } from './row-errors'
-import { CurrencyField, TelephoneField, TextField } from './text-field'
+import { CurrencyField, TelephoneField, TextField, validAmount } from './text-field'
 
 type Entry = string | number | null
 
@@ -112,6 +112,12 @@ export class EditableRow extends Component.with({
       event.preventDefault()
       this.commit()
     })
+    this.listen<KeyboardEvent>(this.element, 'keydown', (event) => {
+      if (event.key !== 'Escape' || !this.getEditing()) return
+      // It would close the dialog around the row as well.
+      event.preventDefault()
+      this.cancel()
+    })
     this.listen<MouseEvent>(window, 'mousedown', (event) => this.isBeside(event) && event.preventDefault(), {
       capture: true,
     })
@@ -135,7 +141,10 @@ export class EditableRow extends Component.with({
   commit(typeOn = this.getRefocus()): void {
     ADBHelper.startPageTimer(true)
     const typed = this.typed
-    if (!this.errors.accepts(typed, () => typeOn && this.field.focus())) return
+    if (!this.errors.accepts(typed, () => typeOn && this.field.focus())) {
+      if (!typeOn) this.field.blur()
+      return
+    }
     const old = this.getValue()
     this.setEditing(false)
     this.setValue(typed)
@@ -166,7 +175,6 @@ export class EditableRow extends Component.with({
     event.preventDefault()
     event.stopPropagation()
     if (this.getCancelOnMaskTap() || (isEmpty(this.typed) && isEmpty(this.getValue()))) return this.cancel()
-    this.field.blur()
     this.commit(false)
   }
 
@@ -250,7 +258,10 @@ export class EditableRowCurrency extends EditableRow.with({
   /** Decimals that an amount is shown with, unless it has more. */
   formatPlaces: number(2),
 }) {
-  static override readonly defaults: object = { placeHolder: '' } satisfies Config<EditableRow>
+  static override readonly defaults: object = {
+    placeHolder: '',
+    defaultValidations: validAmount,
+  } satisfies Config<EditableRow>
   static override readonly Field = CurrencyField
 
   normaliseValue(value: Entry): number | null {
@@ -259,8 +270,8 @@ export class EditableRowCurrency extends EditableRow.with({
 
   protected override written(entry: Entry): string {
     if (typeof entry !== 'number') return `£ ${entry ?? ''}`.trim()
-    const amount = entry.toFixed(this.getFormatPlaces())
-    return `£ ${Number(amount) === entry ? amount : entry}`
+    const decimals = { minimumFractionDigits: this.getFormatPlaces(), maximumFractionDigits: 20 }
+    return `£${entry.toLocaleString('en-GB', decimals)}`
   }
 }
 

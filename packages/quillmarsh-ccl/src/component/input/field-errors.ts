@@ -7,12 +7,18 @@ import type { Declares } from '#screen/settings'
 import { fill } from '#screen/template'
 import './field-errors.css'
 
+/** A check that a kind of input brings along for its field. */
+export interface FieldCheck {
+  type: 'format'
+  matcher: RegExp
+  message: string
+}
+
 /** The settings of an input that shows the errors of a view model's field. */
 export const errorSettings = {
   /** `display` is what a summary of the errors calls the field. */
   errorRef: value<{ field: string; display?: string }>(),
-  /** Checks that this kind of input brings along for its field. */
-  defaultValidations: list<{ type: 'format'; matcher: RegExp; message: string }>([]),
+  defaultValidations: list<FieldCheck>([]),
 }
 
 export type Field = Component & InstanceType<Declares<typeof errorSettings>>
@@ -49,11 +55,12 @@ export class FieldErrors {
 
   /**
    * Checks one value, which need not be the one in the view model, and shows what is wrong with it. The errors of all
-   * other fields disappear.
+   * other fields disappear. Without a field, the checks of the input itself hold.
    */
-  validate(value: unknown): ValidationError[] {
+  validate(value: unknown): Pick<ValidationError, 'message'>[] {
     const ref = this.field.getErrorRef()
-    return (ref && this.model?.validate(ref.field as never, value)) ?? []
+    if (ref && this.model) return this.model.validate(ref.field as never, value)
+    return this.field.getDefaultValidations().filter(({ matcher }) => String(value ?? '').search(matcher) < 0)
   }
 
   private get model(): ViewModel | null {

@@ -69,6 +69,7 @@ const ok = () => userEvent.click(row('name').part('save'))
 const enter = () => userEvent.keyboard('{Enter}')
 const beside = () => userEvent.click(document.querySelector('button')!)
 const cancel = () => userEvent.click(row('name').part('cancel'))
+const escape = () => userEvent.keyboard('{Escape}')
 
 test.each([
   ['OK', {}, ok, '  A   new name ', 'A new name'],
@@ -78,6 +79,7 @@ test.each([
   ['a tap beside', {}, beside, 'A new name', 'A new name'],
   ['a tap beside that cancels', { cancelOnMaskTap: true }, beside, 'A new name', undefined],
   ['Cancel', {}, cancel, 'A new name', undefined],
+  ['Escape', {}, escape, 'A new name', undefined],
   ['a tap beside a row that was and is empty', { value: null }, beside, '', undefined],
 ])('%s ends the editing', async (_, settings, end, typed, taken) => {
   row('name').apply(settings)
@@ -89,6 +91,7 @@ test.each([
   await end()
   expect(elsewhere).not.toHaveBeenCalled()
   expect(form.viewModel.values.editing).toBe(false)
+  expect(document.activeElement).toBe(row('name').part('open'))
   expect(row('name').getValue()).toBe(taken === undefined ? before : taken)
   expect(told.mock.calls).toEqual([
     ['editTapped'],
@@ -142,15 +145,24 @@ test('the button beside the value does not open it', async () => {
 })
 
 test.each([
-  [12, 2, '£ 12.00'],
-  ['12.5', 2, '£ 12.50'],
-  [12.345, 2, '£ 12.345'],
-  [12, 0, '£ 12'],
-  [12.5, 0, '£ 12.5'],
-  [0, 2, '£ 0.00'],
+  [12, 2, '£12.00'],
+  ['12.5', 2, '£12.50'],
+  [1234567.345, 2, '£1,234,567.345'],
+  [12, 0, '£12'],
+  [12.5, 0, '£12.5'],
+  [0, 2, '£0.00'],
   [null, 2, '£'],
 ])('an amount of %s with %i places shows as %s', (value, formatPlaces, shown) => {
   expect(textIn(EditableRowCurrency.create({ value, formatPlaces }), '.lblValue')).toBe(shown)
+})
+
+test('what is no amount is not taken, whatever the form checks', async () => {
+  const amount = EditableRowCurrency.create({ value: 5, editing: true }).mount(document.body)
+  const line = amount.element.querySelector('input')!
+  await userEvent.fill(line, '12,50')
+  amount.commit()
+  expect([amount.getValue(), dialog!.says, line.value]).toEqual([5, 'Please enter a valid currency value', '12,50'])
+  amount.destroy()
 })
 
 test('an amount is spoken in words, checked, and handed on as a number', async () => {
@@ -165,7 +177,10 @@ test('an amount is spoken in words, checked, and handed on as a number', async (
   await userEvent.clear(input('amount'))
   await enter()
   expect(dialog!.says).toBe('M282')
+  await userEvent.type(input('amount'), '1.999{Enter}')
+  expect([dialog!.says, input('amount').value]).toEqual(['Please enter a valid currency value', '1.999'])
+  await userEvent.clear(input('amount'))
   await userEvent.type(input('amount'), '7.5{Enter}')
   expect([form.viewModel.values.amount, amount.getEditing()]).toEqual([7.5, false])
-  expect(textIn(amount, '.lblValue')).toBe('£ 7.50')
+  expect(textIn(amount, '.lblValue')).toBe('£7.50')
 })

@@ -41,6 +41,11 @@ export class SplitField extends Component.with(errorSettings) {
       if (index && separator) this.part('fields').append(dash(separator))
       const field = this.own(TextField.create({ ...config, flex: length }), this.part('fields'))
       field.on('change', () => this.writing || this.typed(index))
+      this.listen<KeyboardEvent>(
+        field.input,
+        'keydown',
+        (event) => event.key === 'Backspace' && this.erase(index, event),
+      )
       // So that typing replaces what a field holds.
       field.on('focus', () => field.input.select())
       this.fields.push(field)
@@ -67,6 +72,15 @@ export class SplitField extends Component.with(errorSettings) {
     if (this.texts[last]!.length === this.pieces[last]!.length) this.fields[last + 1]?.focus()
     this.read()
     this.fire('change', this)
+  }
+
+  /** In an empty field Backspace goes on in the one before. */
+  private erase(index: number, event: KeyboardEvent): void {
+    const before = this.fields[index - 1]
+    if (!before || this.texts[index]) return
+    event.preventDefault()
+    before.focus()
+    before.setValue(this.texts[index - 1]!.slice(0, -1) || null)
   }
 
   /** Fills the fields from one on with a text, as far as it goes. Answers the last one that got some of it. */

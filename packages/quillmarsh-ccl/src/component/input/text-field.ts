@@ -4,7 +4,7 @@ import { flag, number, text, wording } from '#screen/fields'
 import { Input } from '#screen/input'
 import { html, type Markup } from '#screen/markup'
 import { SlideNav } from '../../external'
-import { errorSettings, FieldErrors } from './field-errors'
+import { errorSettings, type FieldCheck, FieldErrors } from './field-errors'
 import './text-field.css'
 
 /** What a field consists of, with more before and after the line if it needs that. */
@@ -138,6 +138,10 @@ export class NumberField extends TextField {
   static override readonly defaults: object = { inputMode: 'numeric', accepts: /\d/ } satisfies Config<TextField>
 }
 
+export const validAmount: FieldCheck[] = [
+  { type: 'format', matcher: /^\d*(\.\d{1,2})?$/, message: 'Please enter a valid currency value' },
+]
+
 /** An amount in pounds. Its value is a number; what can't be read as an amount stays in the field and is NaN. */
 export class CurrencyField extends TextField {
   static override readonly template = fieldTemplate(
@@ -146,9 +150,7 @@ export class CurrencyField extends TextField {
   static override readonly defaults: object = {
     inputMode: 'decimal',
     parseAsFloat: true,
-    defaultValidations: [
-      { type: 'format', matcher: /^\d*(\.\d{1,2})?$/, message: 'Please enter a valid currency value' },
-    ],
+    defaultValidations: validAmount,
   } satisfies Config<TextField>
   protected static override readonly unlabelled = 'Amount'
 
