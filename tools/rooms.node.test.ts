@@ -46,6 +46,27 @@ describe('the import direction', () => {
   })
 })
 
+/** Where the society's own texts and drawings are declared to be markup. Texts of the service go through `cleanMarkup`. */
+const TRUSTING = [
+  'app/features/stages/device-specific-message.ts',
+  'app/messages/entry.ts',
+  'app/messages/main-400-999.ts',
+  'app/messages/verification.ts',
+  'packages/quillmarsh-ccl/src/component/content/info-label.ts',
+  'packages/quillmarsh-ccl/src/icons.ts',
+  'packages/quillmarsh-framework/src/cms.ts',
+  'packages/quillmarsh-framework/src/formatters/links.ts',
+  'packages/quillmarsh-framework/src/formatters/texts.ts',
+  'packages/quillmarsh-screen/src/clean-markup.ts',
+  'packages/quillmarsh-screen/src/markup.ts',
+]
+
+test('a text becomes markup in these files only', () => {
+  const ships = ['app', 'packages'].flatMap(typeScriptIn).filter((file) => !file.endsWith('.test.ts'))
+  const trusting = ships.filter((file) => /trustedMarkup\(|new Markup\(/.test(readFileSync(file, 'utf8')))
+  expect(trusting.sort()).toEqual(TRUSTING)
+})
+
 /** A room's files, at every depth; of the project's top folder only the files that lie right in it. */
 function typeScriptIn(folder: string): string[] {
   try {

@@ -4,7 +4,8 @@ import { type GoalProgress, ProgressBar } from '#ccl/markup/figures'
 import { captioned } from '#ccl/markup/row'
 import { amount } from '#framework/formatters/amounts'
 import { noHtmlTags } from '#framework/formatters/texts'
-import { html, type Markup, trustedMarkup } from '#screen/markup'
+import { cleanMarkup } from '#screen/clean-markup'
+import { html, type Markup } from '#screen/markup'
 
 interface Account {
   AccountNotServiceable: boolean
@@ -35,7 +36,7 @@ export function HyperLink({ AccountNotServiceable, Prompt }: Account): Markup | 
   if (AccountNotServiceable || !Prompt) return null
   const { LinkText, LinkStyle } = Prompt
   return html`<div class="account-prompt${LinkStyle === 'White' && ' account-prompt-white'}">
-<button type="button" class="ccl-hyperlink" data-tap="hyperlinkTapped" aria-label="${noHtmlTags(LinkText)}">${trustedMarkup(LinkText)}</button>
+<button type="button" class="ccl-hyperlink" data-tap="hyperlinkTapped" aria-label="${noHtmlTags(LinkText)}">${cleanMarkup(LinkText)}</button>
 <button type="button" class="ccl-hyperlink-icon-tap flyout-menu-target" data-tap="hyperlinkClearIconTapped" aria-label="${OPTIONS}">${getIconWithClass('cross')}</button>
 </div>`
 }

@@ -1,6 +1,7 @@
 import { interestRate } from '#framework/formatters/percentages'
 import { ApplicationStatus } from '#model/enums/products'
-import { html, type Markup, trustedMarkup } from '#screen/markup'
+import { cleanMarkup } from '#screen/clean-markup'
+import { html, type Markup } from '#screen/markup'
 
 interface SavingsRates {
   MinimumAerInterestRate: number | null
@@ -9,7 +10,7 @@ interface SavingsRates {
   MaximumGrossInterestRate: number | null
   MinimumNetInterestRate: number | null
   MaximumNetInterestRate: number | null
-  /** The society's own markup, with places for the rates. */
+  /** Markup, with places for the rates. */
   SummaryRateInformation: string | null
   MoreInformation: string | null
 }
@@ -24,12 +25,12 @@ export function BABR1552(view: 'ProductList' | 'MoreDetails', product: SavingsRa
       .replaceAll('{AerInterestRate}', aer)
       .replaceAll('{GrossInterestRate}', gross)
       .replaceAll('{NetInterestRate}', net)
-    return trustedMarkup(information)
+    return cleanMarkup(information)
   }
   const taxFree = productType === 'CashIsa'
   const same = taxFree ? `${aer} AER tax-free` : `${gross} gross p.a./AER`
   const rates = gross === aer ? same : `${aer} AER (${gross} ${taxFree ? 'tax-free' : 'gross p.a.'})`
-  return trustedMarkup((product.SummaryRateInformation ?? '').replace('{InterestRateDetails}', rates))
+  return cleanMarkup((product.SummaryRateInformation ?? '').replace('{InterestRateDetails}', rates))
 }
 
 /** How long somebody has been a member. */

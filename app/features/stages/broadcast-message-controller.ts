@@ -1,6 +1,6 @@
 import { Communication } from '#api/communication/communication'
 import { onThisRoute } from '#framework/visit'
-import { trustedMarkup } from '#screen/markup'
+import { cleanMarkup } from '#screen/clean-markup'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { BroadcastMessage } from './broadcast-message'
 
@@ -20,7 +20,7 @@ export class BroadcastMessageController extends BaseStartupController {
   async showMessage(): Promise<void> {
     const answer = await onThisRoute(Communication.getBroadcastMessage().catch(() => null))
     if (!answer?.Message) return this.goToNextStage()
-    const message = { message: trustedMarkup(answer.Message), notAgain: false, version: answer.Version }
+    const message = { message: cleanMarkup(answer.Message), notAgain: false, version: answer.Version }
     this.show(BroadcastMessage, message)
   }
 

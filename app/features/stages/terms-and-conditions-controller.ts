@@ -5,7 +5,8 @@ import { Navigation } from '#framework/navigation'
 import type { ScreenClass, View } from '#framework/screen'
 import { session } from '#framework/session'
 import { onThisRoute } from '#framework/visit'
-import { html, trustedMarkup } from '#screen/markup'
+import { cleanMarkup } from '#screen/clean-markup'
+import { html } from '#screen/markup'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { startUp } from '#shell/start-up'
 import {
@@ -47,7 +48,7 @@ export class TermsAndConditionsController extends BaseStartupController {
 
   private showChangedTerms(): void {
     this.showTerms(TermsAndConditions, 'security:login:termsandconditions', {
-      termsAndConditions: html`${content('BACT0369')}<hr>${trustedMarkup(session.get<string>(LATEST) ?? '')}`,
+      termsAndConditions: html`${content('BACT0369')}<hr>${cleanMarkup(session.get<string>(LATEST))}`,
       webLink: contentText('BACT0614'),
     })
   }
@@ -59,7 +60,7 @@ export class TermsAndConditionsController extends BaseStartupController {
     this.showTerms(TermsAndConditions, `security:${joining}:mobiletermsandconditions`, {
       termsType: 'mobile',
       title: contentText('BACT0140'),
-      termsAndConditions: trustedMarkup(latest),
+      termsAndConditions: cleanMarkup(latest),
       webLink: contentText('BACT0614'),
     })
   }

@@ -15,7 +15,7 @@ export type MarkupValue = Markup | string | number | null | undefined | false | 
 
 const escapes: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' }
 
-function escapeMarkup(text: string): string {
+export function escapeMarkup(text: string): string {
   return text.replace(/[&<>"']/g, (character) => escapes[character]!)
 }
 

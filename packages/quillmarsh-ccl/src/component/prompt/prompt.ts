@@ -1,6 +1,7 @@
+import { cleanMarkup } from '#screen/clean-markup'
 import { Component } from '#screen/component'
 import { value } from '#screen/fields'
-import { html, trustedMarkup } from '#screen/markup'
+import { html } from '#screen/markup'
 import { fill } from '#screen/template'
 import { getIconWithClass } from '../../icons'
 import { PrimaryButton, SecondaryButton } from '../button/basic-button'
@@ -25,8 +26,6 @@ interface Parts {
   image?: boolean
   example?: boolean
 }
-
-const written = (text: string | null | undefined) => trustedMarkup(text ?? '')
 
 const CLEAR = 'Offer options menu. Double tap to view options to dismiss this prompt.'
 
@@ -86,9 +85,9 @@ abstract class Prompt extends Component.with({ data: value<PromptData>() }) {
     const parts = this.partsOf(data)
     this.text.setRole(parts?.taps ? 'button' : null)
     this.text.setHtml(
-      parts && html`<strong>${written(data.HeadlineText)}</strong><span>${written(data.SecondaryText)}</span>`,
+      parts && html`<strong>${cleanMarkup(data.HeadlineText)}</strong><span>${cleanMarkup(data.SecondaryText)}</span>`,
     )
-    fill(this.part('example'), parts?.example ? written(data.RepExample) : null)
+    fill(this.part('example'), parts?.example ? cleanMarkup(data.RepExample) : null)
 
     const image = (parts?.image && data.PromptImage) || null
     this.attribute('src', image, this.part('image'))
@@ -119,7 +118,7 @@ export class InfoBanner extends Component.with({ data: value<PromptData>() }) {
   static override readonly template = html`<div class="ccl-prompt-infobanner ccl-cms"></div>`
 
   updateData(data: PromptData | null): void {
-    if (data) this.setHtml(written(data.HeadlineText))
+    if (data) this.setHtml(cleanMarkup(data.HeadlineText))
   }
 }
 
