@@ -112,7 +112,7 @@ export class Member {
 
   /** Taps a button below what the phone asks or says by itself. */
   async answers(title: string, button: string): Promise<void> {
-    const sheet = this.phone.locator('dialog', { has: this.phone.getByRole('heading', { name: title }) })
+    const sheet = this.phone.locator('dialog', { hasText: title })
     const words = await sheet.innerText()
     expect.soft(words.match(UNWRITTEN) ?? [], title).toEqual([])
     await sheet.getByRole('button', { name: button, exact: true }).click()

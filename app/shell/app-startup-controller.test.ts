@@ -1,8 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { hasIcon } from '#ccl/icons'
 import { CMS } from '#framework/cms'
-import { Navigation, navigationHistory } from '#framework/navigation'
-import type { Action } from '#framework/navigation-history'
+import { Navigation } from '#framework/navigation'
 import { requestEvents } from '#framework/requests/activity'
 import { APIFactory } from '#framework/requests/factory'
 import { readQuery } from '#screen/router'
@@ -91,19 +90,14 @@ test('texts for verification messages are found by type, their icons by name', a
   expect(hasIcon('SecureAuth_Card_AuthFailed')).toBe(true)
 })
 
-const strongAuthentication = 'Quillmarsh.controller.Security.ScaChallengeController'
-
-test.each<['startup' | 'startupauth', kind: string, onView: string, route: RegExp]>([
-  ['startup', 'challenge', '', /^> challenge\?details=\d+$/],
-  ['startup', 'scaChallenge', '', /^> scachallenge\?details=\d+&first=true$/],
-  ['startup', 'scaChallenge', strongAuthentication, /^> scachallenge\?details=\d+$/],
-  ['startupauth', 'challenge', '', /^> custauthchallenge\?details=\d+$/],
-])('after %s, a %s goes to its screen', async (route, kind, fullName, expected) => {
+test.each<['startup' | 'startupauth', kind: string, route: RegExp]>([
+  ['startup', 'challenge', /^> challenge\?details=\d+$/],
+  ['startup', 'scaChallenge', /^> scachallenge\?details=\d+$/],
+  ['startupauth', 'challenge', /^> custauthchallenge\?details=\d+$/],
+])('after %s, a %s goes to its screen', async (route, kind, expected) => {
   requestEvents.dropListeners()
   const { happened } = await start(route)
-  const current = vi.spyOn(navigationHistory, 'current', 'get').mockReturnValue({ controller: { fullName } } as Action)
   requestEvents.fire('apiChallenge', { [kind]: {} })
-  current.mockRestore()
   expect(happened.at(-1)).toMatch(expected)
 })
 

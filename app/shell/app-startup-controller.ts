@@ -1,6 +1,6 @@
 import { done } from '#framework/done'
 import { Failures } from '#framework/external'
-import { Navigation, navigationHistory } from '#framework/navigation'
+import { Navigation } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
 import { API, type ChallengeDetails } from '#framework/requests/challenge'
 import { APIFactory } from '#framework/requests/factory'
@@ -37,8 +37,7 @@ const member: Start = {
   expectChallenges() {
     Object.assign(API, { ChallengeModel, ScaChallengeModel: ChallengeScaModel })
     APIFactory.on('apiChallenge', (details: ChallengeDetails) => {
-      if (details.challenge) openChallenge('challenge', details)
-      else openChallenge('scachallenge', details, isAskingForStrongAuthentication() ? '' : '&first=true')
+      openChallenge(details.challenge ? 'challenge' : 'scachallenge', details)
     })
   },
 }
@@ -172,11 +171,7 @@ async function loadContent(bundles: readonly string[], announced: string): Promi
 }
 
 /** The screen finds the challenge by its id. After the session's end nobody answers it any more. */
-function openChallenge(route: string, details: ChallengeDetails, more = ''): void {
+function openChallenge(route: string, details: ChallengeDetails): void {
   const id = session.setTemp(details)
-  if (id !== null) Navigation.redirectTo(`${route}?details=${id}${more}`)
-}
-
-function isAskingForStrongAuthentication(): boolean {
-  return navigationHistory.current?.controller.fullName === 'Quillmarsh.controller.Security.ScaChallengeController'
+  if (id !== null) Navigation.redirectTo(`${route}?details=${id}`)
 }

@@ -52,7 +52,7 @@ const onEveryPhone = {
     generateHash: sends((text: string) => [text]).promises<string>(),
     generateRandomID: sends().answers<string>(),
     generateEnrolmentEncryptedBlocks: sends((answer: object) => [answer]).promises<EncryptedBlocks>(),
-    generateRcaChallengeEncryptedBlock: sends((answer: object) => [answer]).answers<[rsa: string, aes: string]>(),
+    generateRcaChallengeEncryptedBlock: sends((answer: object) => [answer]).promises<[rsa: string, aes: string]>(),
     encryptNewCredentials: sends((text: string) => [text]).answers<string>(),
     encryptUpdatedCredentials: sends((text: string) => [text]).answers<string>(),
     encrypt: sends((payload: unknown) => [asText(payload)]).promises<EncryptedBlocks>(),

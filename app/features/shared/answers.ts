@@ -31,9 +31,15 @@ export const loginAnswers = {
 }
 
 /** Has the phone encrypt an answer. When it can't, the member is told like of any other call that failed. */
-export async function encrypted(answer: object): Promise<EncryptedBlocks> {
+export const encrypted = (answer: object): Promise<EncryptedBlocks> => orFailure(qmPlugins.security.encrypt(answer))
+
+/** The same as the older challenge wants it. */
+export const encryptedForReader = (answer: object): Promise<[rsa: string, aes: string]> =>
+  orFailure(qmPlugins.security.generateRcaChallengeEncryptedBlock(answer))
+
+async function orFailure<T>(encryption: Promise<T>): Promise<T> {
   try {
-    return await qmPlugins.security.encrypt(answer)
+    return await encryption
   } catch {
     const code = Authentication.isConsentSession() ? 'CM042' : 'M001'
     throw { ...codedFailure(code, null), description: 'Failed to generate encryption block.' }

@@ -41,6 +41,8 @@ interface Reports {
   changed: () => Promise<unknown>
   /** Tells the service that the phone has locked itself against more tries, and the member with `tell`. */
   locked: (tell: () => void) => void
+  /** The member has waved it away. */
+  dismissed?: () => void
 }
 
 /** The member's finger or face as a proof, in one journey. After a serious refusal the phone asks for it no more. */
@@ -87,7 +89,7 @@ export class BiometricProof {
     const tell = (code: string, pageName: string) => showMessage(getMessage(code, otherLogin), { pageName })
     switch (Action) {
       case 'None':
-        return
+        return this.reports.dismissed?.()
       case 'BiometricsChanged':
         this.hasChanged = true
         this.reports.changed().catch(() => {})

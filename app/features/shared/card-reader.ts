@@ -77,7 +77,7 @@ export function readerAnswer({
 }
 
 /** Choosing a card, using the reader, and typing what it shows. The screen's model says the `steps`. */
-export const cardReaderEntry = (): Component[] => [
+export const cardReaderEntry = (passcodeLabel?: string): Component[] => [
   Dropdown.create({
     placeholderText: 'Choose a card:',
     displayKey: 'RevealedDigitString',
@@ -93,6 +93,7 @@ export const cardReaderEntry = (): Component[] => [
   ErrorForField.create({ errorRef: { field: 'selectedCardIndex' }, binder: { hidden: '{singleCard}' } }),
   Steps.create({ binder: { steps: '{steps}' } }),
   TelephoneField.create({
+    label: passcodeLabel,
     errorRef: { field: 'passcode' },
     binder: { value: '{passcode}', screenReaderText: '{accessibilityPasscodeText}' },
   }),

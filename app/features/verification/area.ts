@@ -1,7 +1,7 @@
 import type { Area } from '#shell/application'
 
 export const area: Area = {
-  words: [],
-  journeys: () => [],
+  words: ['challenge', 'scachallenge'],
+  journeys: () => [import('./challenge-controller'), import('./sca-challenge-controller')],
   ahead: 'afterLogin',
 }

@@ -1,0 +1,166 @@
+import { PrimaryButton } from '#ccl/component/button/basic-button'
+import { Html } from '#ccl/component/content/html'
+import type { Step } from '#ccl/component/content/steps'
+import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
+import { Page } from '#ccl/component/layout/page'
+import { getIconWithClass } from '#ccl/icons'
+import { createTag } from '#ccl/images'
+import { contentText } from '#framework/cms'
+import { accessibleSignAmount, signAmount } from '#framework/formatters/amounts'
+import { accessiblePhoneNumber } from '#framework/formatters/identifiers'
+import { screen } from '#framework/screen'
+import { ViewController } from '#framework/view-controller'
+import { getMessage } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import { BABR2014 } from '#rules/input'
+import { Container } from '#screen/container'
+import { flag, number, text, type Wording } from '#screen/fields'
+import { html } from '#screen/markup'
+import { CardReaderViewModel, cardReaderEntry } from './card-reader'
+import { orderCardReader, requestNewPassnumber } from './new-passnumber'
+
+/** The two screens that ask the card reader say the same in different words. */
+interface Wordings {
+  name: string
+  title: string
+  insert: (lastDigits: string | null) => string
+  /** Without an amount to sign, how the reader is told to answer a number. */
+  respond: Step
+  pin: Step
+  reference: (number: string) => { shown: Wording; spoken: string }
+  /** Says where the reader's answer goes, where nothing below does. */
+  enterPasscode: Step[]
+  /** Above the field for the reader's answer. */
+  passcodeLabel?: string
+  heading: () => Container
+}
+
+const key = (name: 'rca_tick' | 'rca_arrows' | 'rca_ok') =>
+  getIconWithClass(name, name === 'rca_ok' ? 'rca-button-icon' : 'rca-button-icon-mid')
+
+const select = (name: 'rca_tick' | 'rca_arrows', spoken: string): Step => ({
+  shown: html`Press ${key(name)} when asked to 'Select Function'`,
+  spoken: `Press the ${spoken} when asked to select function.`,
+})
+
+const spelled = (digits: string) => accessiblePhoneNumber(digits)
+
+/** Asks the card reader: for its answer to a number, or for the signature under an amount. */
+class ReaderChallengeViewModel extends CardReaderViewModel.with({
+  /** The number to key into the reader. */
+  unpredictableNumber: text(''),
+  /** Null where there is nothing to sign. */
+  transactionAmount: number(),
+  showPassnumberContent: flag(false),
+})
+  .computed('additionalInfo', (m) =>
+    m.transactionAmount === null
+      ? 'To ensure your security, you will need your Quillmarsh card and card reader to provide an additional level of verification.'
+      : contentText('BACT0135'),
+  )
+  .checks(BABR2014('passcode', { CharacterCount: { Exactly: 8 }, DataType: 'Numeric' })) {}
+
+export type ReaderChallengeValues = ReaderChallengeViewModel['$values']
+
+/** Every challenge can be cancelled, once the member has said so twice. */
+export class ChallengeViewController extends ViewController {
+  tapCancel(): void {
+    showMessage(getMessage('M357', () => this.fire('cancelPressed')))
+  }
+
+  tapAuthorise(): void {
+    if (this.validateForm()) this.fire('rcaSubmitted')
+  }
+}
+
+function readerSteps(words: Wordings) {
+  return ({ cardNumbers, unpredictableNumber, transactionAmount: amount }: ReaderChallengeValues): Step[] => {
+    const card = cardNumbers.length === 1 ? cardNumbers[0]!.RevealedDigitString.slice(-4) : null
+    const signing: Step[] =
+      amount === null
+        ? []
+        : [
+            {
+              shown: html`Enter the transaction amount <b>${signAmount(amount)}</b> and press ${key('rca_ok')}`,
+              spoken: `Enter the transaction amount ${accessibleSignAmount(amount)} and press OK.`,
+            },
+          ]
+    return [
+      { shown: words.insert(card) },
+      amount === null ? words.respond : select('rca_tick', 'tick sign'),
+      words.pin,
+      words.reference(unpredictableNumber ?? '') as Step,
+      ...signing,
+      ...words.enterPasscode,
+    ]
+  }
+}
+
+const readerChallenge = (words: Wordings) =>
+  screen({
+    name: words.name,
+    base: DynamicDockingContainer,
+    model: class extends ReaderChallengeViewModel.computed('steps', readerSteps(words)) {},
+    controller: ChallengeViewController,
+    titlebar: { title: words.title, leftBtn: { titleText: 'Cancel', handler: 'tapCancel' } },
+    items: () => [
+      Page.create({
+        items: [
+          words.heading(),
+          ...cardReaderEntry(words.passcodeLabel),
+          PrimaryButton.create({ titleText: 'Confirm', handler: 'tapAuthorise' }),
+          Container.create({
+            binder: { hidden: '{!showPassnumberContent}' },
+            items: [requestNewPassnumber('Request a new passnumber'), orderCardReader()],
+          }),
+        ],
+      }),
+    ],
+  })
+
+/** Confirms a payment or a change with the card reader. */
+export const Rca = readerChallenge({
+  name: 'Quillmarsh.view.Security.Challenge.Rca',
+  title: 'Enter Passcode',
+  insert: (card) =>
+    card ? `Insert your card ending ${card} into the card reader` : 'Insert your card into card reader',
+  respond: select('rca_arrows', 'up and down arrows'),
+  pin: { shown: html`Enter debit card PIN and press ${key('rca_ok')}`, spoken: 'Enter debit card pin and press OK.' },
+  reference: (number) => ({
+    shown: html`Enter the reference number <b>${number}</b> and press ${key('rca_ok')}`,
+    spoken: `Enter the reference number ${spelled(number)} and press OK`,
+  }),
+  enterPasscode: [{ shown: 'Enter the passcode into the box below' }],
+  heading: () =>
+    Container.create({
+      items: [
+        Html.create({ cls: 'ccl-center', html: createTag('card_reader') }),
+        Html.create({ tag: 'p', binder: { html: '{additionalInfo}' } }),
+      ],
+    }),
+})
+
+/** The way on for somebody who doesn't know the digits that were asked for. */
+export const ForgotPassnumberRcaEnabled = readerChallenge({
+  name: 'Quillmarsh.view.Security.Challenge.ForgotPassnumberRcaEnabled',
+  title: 'Forgotten Passnumber',
+  insert: (card) => (card ? `Insert card ending ${card} into card reader` : 'Insert card into card reader'),
+  respond: { shown: html`Press the Respond button ${key('rca_arrows')}`, spoken: 'Press the Respond button.' },
+  pin: {
+    shown: html`Enter your PIN and press OK button ${key('rca_ok')}`,
+    spoken: 'Enter your pin and press OK button.',
+  },
+  reference: (number) => ({
+    shown: html`Enter ${number} and press OK button ${key('rca_ok')}`,
+    spoken: `Enter ${spelled(number)} and press OK button`,
+  }),
+  enterPasscode: [],
+  passcodeLabel: 'Enter code shown on card reader',
+  heading: () =>
+    Container.create({
+      items: [
+        Html.create({ tag: 'h2', html: "Use your card reader to confirm it's you" }),
+        Html.create({ tag: 'p', html: 'Using a card reader' }),
+      ],
+    }),
+})

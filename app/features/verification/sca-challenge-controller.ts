@@ -1,0 +1,232 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { Challenge } from '#api/security/challenge'
+import { Security } from '#api/security/security'
+import { contentText } from '#framework/cms'
+import { Navigation } from '#framework/navigation'
+import { codeOf } from '#framework/requests/failure'
+import type { View } from '#framework/screen'
+import { getMessage } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import { AuthenticationType } from '#model/enums/security'
+import type { ChallengeScaModel } from '#model/security/challenge'
+import { AccessibilityHelper } from '#phone/accessibility-helper'
+import { BABR2156 } from '#rules/authentication'
+import { html } from '#screen/markup'
+import { EndSessionHelper } from '#shell/end-session-helper'
+import { qmPlugins } from '#shell/plugins'
+import { characterCodes, encrypted } from '../shared/answers'
+import { BiometricProof } from '../shared/biometrics'
+import { offerCards, readerAnswer } from '../shared/card-reader'
+import { ChangePassnumberRcaNotEnabled } from '../shared/card-reader-not-enabled'
+import { ChallengeJourney } from '../shared/challenge'
+import { askForDigits, enteredDigits, wipeDigits } from '../shared/passnumber-entry'
+import { ForgotPassnumberRcaEnabled, Rca } from '../shared/reader-challenge'
+import { ScaPassnumber } from './sca-passnumber'
+
+const PROCESS = 'scachallenge'
+const METHOD = 'tpx.qmx_user.qmx_validation_method'
+const STATUS = 'tpx.qmx_user.qmx_validation_status'
+const FORGOTTEN = 'scachallenge/forgottenpassnumber'
+
+const { RCA, MaaFAndPassNumber, MaaFAndBiometrics } = AuthenticationType
+
+/** The two ways that have screens, as the phone's dialogs call them, and analytics. */
+const factors = {
+  [MaaFAndPassNumber]: { name: 'Quillmarsh passnumber', label: 'passnumber' },
+  [RCA]: { name: 'Quillmarsh card reader', label: 'rca' },
+}
+
+const statuses = { success: 'success', cancelled: 'cancel', failed: 'failure' } as const
+
+/** Strong authentication: by passnumber or card reader, with the phone's biometrics over either. */
+export class ScaChallengeController extends ChallengeJourney {
+  static override readonly fullName = 'Quillmarsh.controller.Security.ScaChallengeController'
+
+  /** The one on show. */
+  private factor: keyof typeof factors = MaaFAndPassNumber
+
+  private readonly biometrics = new BiometricProof({
+    session: 'member',
+    changed: Security.fingerprintsChanged,
+    locked: (tell) => {
+      tell()
+      this.ends(Security.deviceBiometricsFailure(MaaFAndBiometrics))
+    },
+    dismissed: () => report('cancel', biometricLabel()),
+  })
+
+  override routes() {
+    return { scachallenge: this.open }
+  }
+
+  override steps() {
+    return { [FORGOTTEN]: this.showForgottenPassnumber }
+  }
+
+  override listeners() {
+    this.hears(ScaPassnumber, {
+      goToPassnumber: this.passnumberAuthenticate,
+      goToForgottenPassnumber: () => Navigation.redirectTo(FORGOTTEN),
+      cancelPressed: this.actionCancelled,
+    })
+    for (const screen of [Rca, ForgotPassnumberRcaEnabled]) {
+      this.hears(screen, { rcaSubmitted: this.rcaSubmitted, cancelPressed: this.actionCancelled })
+    }
+  }
+
+  /** What the service wants to know, and how it may be proved. */
+  private get asked() {
+    const { ScaDetails } = (this.details?.scaChallenge ?? {}) as Partial<ChallengeScaModel>
+    const offered = ScaDetails?.AuthenticationMethodsAndFactors
+    if (!offered) throw new Error('A strong authentication challenge names no factors')
+    return { ...ScaDetails, offered }
+  }
+
+  protected override ask(): void {
+    const { offered } = this.asked
+    ADBHelper.startProcess(PROCESS, {}, true)
+    if (offered.MaaFPassnumberMethodAvailable) this.showPassnumberChallenge()
+    else if (offered.RcaMethodAvailable) this.showRcaChallenge()
+    else showMessage(getMessage(BABR2156(offered.RcaStatusValue), () => this.end('failed')))
+  }
+
+  private showPassnumberChallenge(): void {
+    const { offered, ShowAdditionalPassnumberText } = this.asked
+    const [before = '', after = ''] = contentText('BACT0771').split('{0}')
+    this.use(MaaFAndPassNumber)
+    const view = this.show(
+      ScaPassnumber,
+      {
+        ...askForDigits(offered.PassnumberFactor!.Positions),
+        passnumberText: html`${before}${ShowAdditionalPassnumberText && html`<b>previous</b>`}${after}`,
+      },
+      {
+        pageName: `security:challenge:sca:passnumber${AccessibilityHelper.getIsScreenReaderOn() ? ':accessibleversion' : ''}`,
+      },
+    )
+    this.offerBiometrics(view)
+  }
+
+  showRcaChallenge(): void {
+    this.offerBiometrics(this.showReader(Rca, 'rca'))
+  }
+
+  private showForgottenPassnumber(): void {
+    if (this.asked.offered.RcaMethodAvailable) this.showReader(ForgotPassnumberRcaEnabled, 'forgotpassnumberrcaenabled')
+    else {
+      const pageName = 'security:challenge:sca:forgotpassnumberrcanotenabled:changepassnumber'
+      this.show(ChangePassnumberRcaNotEnabled, {}, { pageName })
+    }
+  }
+
+  private showReader(screen: typeof Rca, page: string): View {
+    const { offered, ShowAdditionalContent: showPassnumberContent } = this.asked
+    const { Cards, UnpredictableNumber, PaymentAmount = null } = offered.RcaFactor!
+    this.use(RCA)
+    return this.show(
+      screen,
+      {
+        ...offerCards(Cards ?? []),
+        unpredictableNumber: UnpredictableNumber,
+        transactionAmount: PaymentAmount,
+        showPassnumberContent,
+      },
+      { pageName: `security:challenge:sca:${page}${showPassnumberContent ? ':changepassnumber' : ''}` },
+    )
+  }
+
+  private use(factor: keyof typeof factors): void {
+    this.factor = factor
+    ADBHelper.updateProcessData(PROCESS, { [METHOD]: factors[factor].label })
+  }
+
+  // Proving
+
+  private offerBiometrics(view: View): void {
+    if (!this.asked.offered.MaaFBiometricsMethodAvailable) return
+    this.ends(this.biometrics.offer(view, () => this.doBiometricAuthenticate()))
+  }
+
+  private async doBiometricAuthenticate(): Promise<void> {
+    const { TransactionId: transactionId } = this.asked.offered
+    const { signature } = await this.biometrics.sign(['{clid}', transactionId], factors[this.factor].name)
+    if (signature) await this.prove({ signature, guid: '{guid}', transactionId }, MaaFAndBiometrics, biometricLabel())
+  }
+
+  async passnumberAuthenticate({ viewModel }: InstanceType<typeof ScaPassnumber>): Promise<void> {
+    const submittedPassNoDigits = characterCodes(enteredDigits(viewModel.values))
+    const { TransactionId: transactionId } = this.asked.offered
+    await this.prove({ submittedPassNoDigits, guid: '{guid}', transactionId }, MaaFAndPassNumber).finally(() =>
+      wipeDigits(viewModel),
+    )
+  }
+
+  async rcaSubmitted({ viewModel }: InstanceType<typeof Rca>): Promise<void> {
+    const { card, passcode } = readerAnswer(viewModel.values)
+    const { unpredictableNumber, transactionAmount } = viewModel.values
+    const answer = {
+      encryptedCardNumber: card.EncryptedCardNo,
+      rcaToken: passcode,
+      unpredictableNumber,
+      transactionId: this.asked.offered.TransactionId,
+      paymentAmount: transactionAmount === null ? 0 : String(transactionAmount),
+    }
+    await this.prove(answer, RCA).finally(() => viewModel.set('passcode', null))
+  }
+
+  private async prove(answer: object, factor: number, method = factors[this.factor].label): Promise<void> {
+    ADBHelper.updateProcessData(PROCESS, { [METHOD]: method })
+    const { rsa, aes } = await encrypted(answer)
+    try {
+      await this.answer((paramMapper) => Challenge.submitSca(rsa, aes, factor, paramMapper))
+    } catch (error) {
+      this.answerRefusal(codeOf(error), { [METHOD]: method }, error)
+    }
+  }
+
+  private answerRefusal(code: string | null, method: Record<string, string>, error: unknown): void {
+    report('failure')
+    const useReader = { primaryAfterCallback: () => this.showRcaChallenge() }
+    const giveUp = () => this.end('failed')
+    switch (code) {
+      case 'M504':
+        this.forget()
+        return EndSessionHelper.logOut('loggedoutviachallenge')
+      case 'M506':
+        return showMessage('M506', useReader)
+      case 'M485':
+        return showMessage(getMessage('M485', method), useReader)
+      case 'M487':
+      case 'M208':
+        return showMessage(getMessage(code, method))
+      case 'M486':
+      case 'M507': {
+        // Nothing more can be tried, and nothing else on the message leads back.
+        const titlebarConfig = { hidden: false, leftBtn: { titleText: 'Close', callback: giveUp } }
+        return showMessage({ ...getMessage(code), titlebarConfig })
+      }
+      case 'M508':
+        return showMessage('M508', { primaryAfterCallback: giveUp })
+      default:
+        report('error')
+        throw error
+    }
+  }
+
+  /** Whatever the service makes of it, the member has turned the challenge down. */
+  async actionCancelled(): Promise<void> {
+    await Challenge.cancelSca(this.factor).finally(() => this.end('cancelled'))
+  }
+
+  protected override end(...ending: Parameters<ChallengeJourney['end']>): void {
+    report(statuses[ending[0]])
+    super.end(...ending)
+  }
+}
+
+const biometricLabel = () => (qmPlugins.biometry.type === 'fingerprint' ? 'touch id' : 'face id')
+
+function report(status: string, method?: string): void {
+  ADBHelper.updateProcessData(PROCESS, { [STATUS]: status, ...(method && { [METHOD]: method }) })
+  ADBHelper.completeProcess(PROCESS)
+}
