@@ -75,8 +75,8 @@ interface Common<Type, Name extends string, Values> {
   message?: Wording | ((values: Values) => Wording)
   /** Checks run in this order, and one that fails spares its field the later ones. */
   order?: number
-  /** Runs the check only while that field is set, or with "!" in front only while it isn't. */
-  onlyIf?: Name | `!${Name}`
+  /** Runs the check only while that field is set, or with "!" in front only while it isn't, or while the function says so. */
+  onlyIf?: Name | `!${Name}` | ((values: Values) => unknown)
 }
 
 /** One check as a view model declares it. `Name` are the fields it may speak of, `Values` what they hold. */
@@ -169,6 +169,18 @@ export const validations: { readonly [Type in CheckType]: Validation<Declaration
   repeatingPassnumberDigits: { check: (_, value) => !value || /^(\d)(?!\1{5})\d{5}$/.test(String(value)) },
   sequenceOfAlphaCharacters: { check: (_, value) => !isRunOf('abcdefghijklmnopqrstuvwxyz', value) },
   repeatingAlphaCharacters: { check: (_, value) => !/^([a-z])\1+$/.test(asText(value)) },
+}
+
+/** Whether an entry fulfils a check, or that doesn't apply at present. */
+export function passes(check: Check, values: Readonly<Record<string, unknown>>, entry: unknown): boolean {
+  if (!applies(check.onlyIf, values)) return true
+  return validations[check.type].check(check as never, entry, { get: (name) => values[name] ?? null })
+}
+
+function applies(condition: Check['onlyIf'], values: Readonly<Record<string, unknown>>): boolean {
+  if (!condition) return true
+  if (typeof condition === 'function') return Boolean(condition(values))
+  return condition.startsWith('!') ? !values[condition.slice(1)] : Boolean(values[condition])
 }
 
 function bounded<Member extends string>(

@@ -12,7 +12,7 @@ class TripViewModel extends model({ days: number(1), price: number(), places: li
     { type: 'format', field: 'card', matcher: /^\d*$/, message: 'Only digits', order: 2 },
     { type: 'length', field: 'card', min: 4, message: 'Too short', order: 3 },
     { type: 'greaterThan', field: 'price', minValue: 0, message: 'No gifts', onlyIf: 'days' },
-    { type: 'lessThan', field: 'price', maxValue: -5, message: (m) => `Not ${m.price}` },
+    { type: 'lessThan', field: 'price', maxValue: -5, message: (m) => `Not ${m.price}`, onlyIf: (m) => m.price !== 7 },
     { type: 'presence', field: 'price', message: 'Never asked', onlyIf: '!days' },
   ]) {}
 
@@ -97,6 +97,7 @@ test.each<[string, object, string[]]>([
   ['an ordered check that fails spares its field the later ones', { card: 'x' }, ['Only digits']],
   ['those without an order all run, each at its place', { price: 0 }, ['Which card?', 'No gifts', 'Not 0']],
   ['some only under a condition', { card: '1234', price: null, days: 0 }, ['Never asked']],
+  ['or while something holds', { card: '1234', price: 7 }, []],
 ])('checks: %s', (_, values, messages) => {
   const { trip } = follow()
   trip.applyData(values)

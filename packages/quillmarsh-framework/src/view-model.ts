@@ -2,7 +2,7 @@ import { Emitter } from '#screen/events'
 import { type Field, type Fields, flag, fresh, type ValuesOf, type Wording } from '#screen/fields'
 import { Mask } from './external'
 import { noteRead, noteReads, type Reads } from './reads'
-import { type Check, validations } from './validations'
+import { type Check, passes, validations } from './validations'
 
 export interface ValidationError {
   field: string
@@ -23,18 +23,19 @@ interface Declared {
   readonly declaredChecks: readonly Check[]
 }
 
-interface ViewModelClass extends Declared {
+export interface ViewModelClass extends Declared {
   // biome-ignore lint/suspicious/noExplicitAny: what the language asks of a class that is extended
   new (...args: any[]): ViewModel
 }
 
-type Gives<T> = new (
+export type Gives<T> = new (
   // biome-ignore lint/suspicious/noExplicitAny: what the language asks of a class that is extended
   ...args: any[]
 ) => T
 
-type Stores<V> = Gives<{ readonly $values: V; readonly $data: V }>
-type ValuesIn<C extends ViewModelClass> = InstanceType<C>['$values']
+/** What a class gains that declares such fields. */
+export type Stores<V> = Gives<{ readonly $values: V; readonly $data: V }>
+export type ValuesIn<C extends ViewModelClass> = InstanceType<C>['$values']
 
 interface Following {
   /** What came of it the last time. */
@@ -188,16 +189,15 @@ export class ViewModel extends Emitter {
     const values = this.values as Record<string, unknown>
     const errors: ValidationError[] = []
     const settled = new Set<string>()
-    const checks = [...this.declared.declaredChecks, ...this.addedChecks].filter(
+    // Whether an entry can be read at all comes before what it may be.
+    const checks = [...this.addedChecks, ...this.declared.declaredChecks].filter(
       (check) => !field || check.field === field,
     )
     // Those without an order keep their place among the others.
     for (const check of checks.sort((a, b) => (a.order && b.order ? a.order - b.order : 0))) {
-      if (settled.has(check.field) || this.errorDisplay?.isHidden(check.field) || !applies(check, values)) continue
-      const validation = validations[check.type]
-      const source = { get: (name: string) => values[name] ?? null }
-      if (validation.check(check as never, one ? value : values[check.field], source)) continue
-      const { message = validation.message ?? '' } = check
+      if (settled.has(check.field) || this.errorDisplay?.isHidden(check.field)) continue
+      if (passes(check, values, one ? value : values[check.field])) continue
+      const { message = validations[check.type].message ?? '' } = check
       errors.push({ field: check.field, message: typeof message === 'function' ? message(values as never) : message })
       if (check.order) settled.add(check.field)
     }
@@ -299,8 +299,3 @@ const same = (a: unknown, b: unknown) =>
   a instanceof Date && b instanceof Date ? a.getTime() === b.getTime() : Object.is(a, b)
 
 const sameList = (a: unknown, b: unknown) => (a as unknown[]).every((one, place) => same(one, (b as unknown[])[place]))
-
-function applies({ onlyIf }: Check, values: Record<string, unknown>): boolean {
-  if (!onlyIf) return true
-  return onlyIf.startsWith('!') ? !values[onlyIf.slice(1)] : Boolean(values[onlyIf])
-}

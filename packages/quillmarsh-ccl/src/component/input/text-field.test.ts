@@ -49,7 +49,7 @@ test('errors stand beside their fields from one check to the next', () => {
     ['Please enter a valid currency value'],
     ['Who is it <b>for</b>?', 'Two letters at least'],
     ['Add a note'],
-    ['Payee', 'note', 'amount'],
+    ['amount', 'Payee', 'note'],
   ])
   expect(at('any').isCovered).toBe(false)
   const { ariaInvalid, ariaDescribedByElements } = (at('name') as TextField).input
