@@ -1,6 +1,7 @@
 import { buttons } from './buttons'
 import { choices, rows } from './choices'
 import { content } from './content'
+import { forms } from './forms'
 import { icons } from './icons'
 import { inputs, passnumbers } from './inputs'
 import { layout } from './layout'
@@ -16,6 +17,7 @@ export const sections: readonly Section[] = [
   inputs,
   choices,
   rows,
+  forms,
   passnumbers,
   content,
   lists,

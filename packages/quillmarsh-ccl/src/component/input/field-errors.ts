@@ -88,29 +88,38 @@ export function controlsOf({ element }: Component): readonly HTMLElement[] {
 
 let count = 0
 
+/** The id of an element, by which others speak of it. */
+export function identify(element: HTMLElement): string {
+  element.id ||= `ccl-${++count}`
+  return element.id
+}
+
 /** Lets a screen reader say a text again to whoever comes back to the control that it is about. */
 export function describe(control: HTMLElement, text: HTMLElement, describes: boolean): void {
-  text.id ||= `ccl-description-${++count}`
+  identify(text)
   const ids = (control.getAttribute('aria-describedby') ?? '').split(' ').filter((id) => id && id !== text.id)
   if (describes) ids.push(text.id)
   if (ids.length) control.setAttribute('aria-describedby', ids.join(' '))
   else control.removeAttribute('aria-describedby')
 }
 
-const wrongFields = new Set<Component>()
+const noticed = new Set<Component>()
 
-/** A check finds its wrong fields one by one. When it is done, the first of them on the screen comes into sight. */
-function bringFirstIntoSight(wrong: Component): void {
-  if (!wrongFields.size) {
+/** Wrong fields are found one by one, and so are new questions. Then the first of them on the screen comes into sight. */
+export function bringFirstIntoSight(one: Component): void {
+  if (!noticed.size) {
     queueMicrotask(() => {
-      const elements = [...wrongFields].filter(({ painted }) => painted).map(({ element }) => element)
-      wrongFields.clear()
+      // With its question, if that stands above it.
+      const elements = [...noticed].flatMap(({ painted, element }) =>
+        painted ? (element.closest('.ccl-formrow') ?? element) : [],
+      )
+      noticed.clear()
       const isBefore = (a: Element, b: Element) => a.compareDocumentPosition(b) & Node.DOCUMENT_POSITION_FOLLOWING
       elements.sort((a, b) => (isBefore(a, b) ? -1 : 1))
       elements[0]?.scrollIntoView({ block: 'nearest' })
     })
   }
-  wrongFields.add(wrong)
+  noticed.add(one)
 }
 
 /** Messages below a field. A screen reader says them the moment they are shown. */
