@@ -2,6 +2,7 @@ import { playwright } from '@vitest/browser-playwright'
 import { defineConfig } from 'vitest/config'
 import { launchOptions } from './tools/chromium.ts'
 import { pictures } from './tools/pictures.ts'
+import { styles } from './tools/styles.ts'
 
 // Members live by British clocks, which change twice a year.
 process.env.TZ = 'Europe/London'
@@ -9,7 +10,7 @@ process.env.TZ = 'Europe/London'
 const NODE_TESTS = '**/*.node.test.ts'
 
 export default defineConfig({
-  plugins: [pictures()],
+  plugins: [pictures(), styles()],
   test: {
     projects: [
       {

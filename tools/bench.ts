@@ -8,6 +8,7 @@ import { build, type Rolldown } from 'vite'
 import { launchOptions } from './chromium'
 import { pictures } from './pictures'
 import { playPhone, recordLogin } from './recorded-phone'
+import { styles } from './styles'
 
 // Takes the time of the built application, each beside a bare page that draws the same markup with none of our code. That
 // is the same start page with the same style sheets, and scripts that only draw, fetched and run when ours are. The phone
@@ -78,7 +79,7 @@ async function buildStatement(): Promise<string> {
   const { output } = (await build({
     configFile: false,
     logLevel: 'warn',
-    plugins: [pictures()],
+    plugins: [pictures(), styles()],
     build: { write: false, rollupOptions: { input: 'dev/bench/statement.ts' } },
   })) as Rolldown.RolldownOutput
   const style = output.find(({ fileName }) => fileName.endsWith('.css')) as Rolldown.OutputAsset

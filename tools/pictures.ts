@@ -5,6 +5,8 @@ import type { Plugin } from 'vite'
 const TABLE = resolve('app/resources/icons.json')
 const OWN = 'app/resources/quillmarsh-ccl/icons'
 const SET = 'node_modules/lucide-static'
+/** Of what others drew, laid beside it. */
+const LICENSES = { icons: SET, letters: 'node_modules/@fontsource-variable/figtree' }
 
 /** Pictures that screens ask for by path. */
 const PICTURE = /\.(svg|png|jpe?g|webp)$/
@@ -28,14 +30,20 @@ export function pictures(): Plugin {
         const fileName = join('resources', file).replaceAll('\\', '/')
         this.emitFile({ type: 'asset', fileName, source: readFileSync(join('app', fileName)) })
       }
-      this.emitFile({ type: 'asset', fileName: 'resources/icons.LICENSE', source: readFileSync(`${SET}/LICENSE`) })
+      for (const [name, source] of Object.entries(LICENSES)) {
+        this.emitFile({
+          type: 'asset',
+          fileName: `resources/${name}.LICENSE`,
+          source: readFileSync(`${source}/LICENSE`),
+        })
+      }
     },
   }
 }
 
 /**
  * The markup for an entry of the table: a drawing of the icon set by its name, or, with "./" in front, one of our own.
- * ":soft" after it tints what the lines enclose.
+ * What follows a colon is how it looks: ":soft" tints what the lines enclose.
  */
 function draw(entry: string): string {
   const [drawing = '', style] = entry.split(':')

@@ -36,7 +36,7 @@ export const AuthorisationsListItem = (provider: {
     cls: 'menu-row',
     title: provider.TppFppText,
     detail: provider.AuthorisationsStatusCountText,
-    figure: arrow(),
+    end: arrow(),
   })
 
 export const AuthorisationPermissionList = ({ permissions }: { permissions: readonly Permission[] }): Markup =>

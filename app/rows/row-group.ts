@@ -29,26 +29,26 @@ interface KeyValue {
 }
 
 /** Says that a tap leads on. */
-export const arrow = (): Markup => getIconWithClass('chevron_right', 'ccl-icon-blue-2')
+export const arrow = (): Markup => getIconWithClass('chevron_right')
 
 /** `end` stands at the other end of the row. */
 const menuRow = ({ title, screenReaderValue: spoken }: MenuRow, cls: string, end?: Markup | null, more = {}): Markup =>
-  row({ ...(spoken && { spoken }), cls: `menu-row ${cls}`, title, figure: end, ...more })
+  row({ ...(spoken && { spoken }), cls, title, end, ...more })
 
 export const RowGroup = {
-  TextOnly: (line: MenuRow): Markup => menuRow(line, 'menu-row-plain'),
-  TextOnlyBlue: (line: MenuRow): Markup => menuRow(line, 'menu-row-plain menu-row-blue'),
+  TextOnly: (line: MenuRow): Markup => menuRow(line, 'ccl-row-plain'),
+  TextOnlyBlue: (line: MenuRow): Markup => menuRow(line, 'ccl-row-plain menu-row-blue'),
 
   KeyValue: ({ key, value, screenReaderValue: spoken }: KeyValue): Markup => pair({ spoken, name: key, value }),
   KeyValueVertical: ({ key, value, screenReaderValue: spoken }: KeyValue): Markup =>
     captioned(key, html`<strong>${value}</strong>`, spoken),
 
-  IconWithText: (line: IconRow): Markup => menuRow(line, 'menu-row-plain', null, { picture: line.icon }),
+  IconWithText: (line: IconRow): Markup => menuRow(line, 'ccl-row-plain', null, { picture: line.icon }),
   IconWithRegularTextAndArrow: (line: IconRow): Markup =>
-    menuRow(line, 'menu-row-plain', arrow(), { picture: line.icon }),
+    menuRow(line, 'ccl-row-plain', arrow(), { picture: line.icon }),
   IconWithTextAndArrow: (line: IconRow): Markup => menuRow(line, '', arrow(), { picture: line.icon }),
   IconWithTextAndImage: (line: PictureRow): Markup =>
-    menuRow(line, 'menu-row-plain', line.rcaImage, { picture: line.icon }),
+    menuRow(line, 'ccl-row-plain', line.rcaImage, { picture: line.icon }),
   IconWithTextAndImageAndArrow: (line: PictureRow): Markup =>
     menuRow(line, '', html`${line.rcaImage}${arrow()}`, { picture: line.icon, detail: line.info }),
   IconWithTextArrowAndHeader: ({ header, text, icon }: { header: Wording; text: Wording; icon: Markup }): Markup =>
@@ -57,9 +57,9 @@ export const RowGroup = {
 
 /** An address, with its lines in `title`. */
 export const AddressRow = {
-  CantEdit: (address: MenuRow): Markup => menuRow(address, 'menu-row-plain'),
+  CantEdit: (address: MenuRow): Markup => menuRow(address, 'ccl-row-plain'),
   CanEdit: ({ screenReaderValue, ...address }: MenuRow): Markup =>
-    menuRow({ ...address, screenReaderValue: `${screenReaderValue} Edit` }, 'menu-row-plain', null, { edit: true }),
+    menuRow({ ...address, screenReaderValue: `${screenReaderValue} Edit` }, 'ccl-row-plain', null, { edit: true }),
 }
 
 /** A title over a text. */

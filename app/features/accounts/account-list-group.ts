@@ -10,7 +10,7 @@ import { Container } from '#screen/container'
 import { flag, list, number, text } from '#screen/fields'
 import { html } from '#screen/markup'
 import type { GhostPrompt, OverviewAccount, OverviewGroup } from './account-groups'
-import { accountItem, accountItemCls, belowAccount } from './account-row'
+import { accountItem, belowAccount } from './account-row'
 import './account-list-group.css'
 
 export class AccountListGroupViewModel extends model({
@@ -31,10 +31,6 @@ export class AccountListGroupViewModel extends model({
   .computed(
     'spokenTotal',
     ({ AccountGroupType: type, name, Total }) => `Total ${name} balance of ${accessibleAmount(Total, true, type)}`,
-  )
-  /** The room below. What the member has cleared away leaves none. */
-  .computed('ghostPromptSpacer', ({ Accounts, Ghost }) =>
-    Ghost.length ? '25px' : Accounts ? (Accounts.length === 1 ? '15px' : '25px') : '0',
   ) {}
 
 type GroupModel = AccountListGroupViewModel
@@ -74,14 +70,14 @@ export const AccountListGroup = screen({
   model: AccountListGroupViewModel,
   cls: 'account-group',
   items: () => [
-    Html.create({ tag: 'h3', binder: { html: '{name}', hidden: '{!Accounts}' } }),
+    Html.create({ tag: 'h3', cls: 'ccl-group-name', binder: { html: '{name}', hidden: '{!Accounts}' } }),
     Container.create({
-      cls: 'account-sheet',
+      cls: 'ccl-sheet ccl-balances',
       binder: { hidden: '{!Accounts}' },
       items: [
         SimpleList.create({
           itemTpl: accountItem,
-          itemCls: accountItemCls,
+          useDividers: 'inner',
           secondaryItemTpl: belowAccount,
           binder: { data: '{Accounts}' },
           vcListeners: {
@@ -101,6 +97,5 @@ export const AccountListGroup = screen({
       ],
     }),
     GhostAccounts.create({ binder: { data: '{Ghost}' } }),
-    Component.create({ binder: { height: '{ghostPromptSpacer}' } }),
   ],
 })

@@ -2,7 +2,6 @@ import { ADBHelper } from '#analytics/adb-helper'
 import { FeedbackHelper } from '#analytics/feedback-helper'
 import { userAction } from '#analytics/records'
 import type { ProductPanelButton } from '#ccl/component/button/panel-button'
-import { Html } from '#ccl/component/content/html'
 import { ServiceMessage } from '#ccl/component/content/service-message'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { StandardWidthPanel } from '#ccl/component/layout/panels'
@@ -28,7 +27,6 @@ import { accountContext, accountsOnTheirWay, contextFields } from './account-con
 import type { GhostPrompt, OverviewAccount, OverviewGroup } from './account-groups'
 import { AccountListGroup, AccountListGroupViewModel, clearPromptAway, refreshGroup } from './account-list-group'
 import { productPanels } from './product-panels'
-import './account-list.css'
 
 export type HeroPrompt = Plain<HeroPromptModel>
 export type PromptType = 'hero' | 'ghost_account' | 'account_hyperlink'
@@ -185,7 +183,6 @@ export const AccountList = screen({
           itemViewType: AccountListGroup,
           binder: { noDataMessage: '{noAccountsMessage}', data: '{accounts}' },
         }),
-        Html.create({ tag: 'h2', cls: 'account-list-title', html: 'Products you might like' }),
         productPanels('onProductTap'),
       ],
     }),

@@ -1,7 +1,6 @@
 import { getIconWithClass } from '#ccl/icons'
-import { accountCells, cardPicture, GreyedAccountItem } from '#ccl/markup/accounts'
+import { accountCells, accountMark, cardPicture, GreyedAccountItem } from '#ccl/markup/accounts'
 import { row } from '#ccl/markup/row'
-import { accountAccentColor } from '#framework/formatters/accounts'
 import { amount } from '#framework/formatters/amounts'
 import { HyperLink, SavingsGoalProgressBar } from '#rows/account-list'
 import { html, type Markup } from '#screen/markup'
@@ -11,11 +10,8 @@ import type { OverviewAccount } from './account-groups'
 export function accountItem(account: OverviewAccount): Markup {
   if (account.AccountNotServiceable) return GreyedAccountItem(account)
   const cells = accountCells(account, { full: true })
-  return html`${row({ ...cells, picture: cardPicture(account) })}${SavingsGoalProgressBar(account)}`
+  return html`${row({ ...cells, picture: html`${accountMark(account)}${cardPicture(account)}` })}${SavingsGoalProgressBar(account)}`
 }
-
-export const accountItemCls = ({ AccountGroupType, AccountType }: OverviewAccount): string =>
-  `account-item ${accountAccentColor(AccountGroupType, AccountType)}`
 
 /** What can be tapped by itself below an account. */
 export function belowAccount(account: OverviewAccount): Markup {

@@ -46,7 +46,7 @@ export const BlockedAccountList = screen({
         accountContext(),
         accountsOnTheirWay(),
         SimpleList.create({
-          cls: 'account-sheet',
+          cls: 'ccl-sheet ccl-balances',
           tappable: false,
           useDividers: 'inner',
           itemTpl: (account: AccountListItem) => html`${BalanceItem(account)}${SavingsGoalProgressBar(account)}`,

@@ -1,8 +1,7 @@
 import { ProductPanelButton } from '#ccl/component/button/panel-button'
+import { RowGroup } from '#ccl/component/list/row-group'
 import type { IconName } from '#ccl/icons'
 import { exitAndLaunch } from '#framework/formatters/links'
-import { Container } from '#screen/container'
-import './product-panels.css'
 
 export type ProductType = 'Savings' | 'Mortgage' | 'CurrentAccount' | 'CreditCard' | 'PersonalLoan' | 'HomeInsurance'
 
@@ -17,9 +16,18 @@ const products: [type: ProductType, title: string, icon: IconName, spoken: () =>
 
 /** What else the society has, each with its type as the button's `param`. */
 export const productPanels = (handler: string) =>
-  Container.create({
-    cls: 'product-panels',
-    items: products.map(([param, titleText, leftIcon, spoken]) =>
-      ProductPanelButton.create({ param, titleText, titleLevel: 3, leftIcon, screenReaderText: spoken(), handler }),
+  RowGroup.create({
+    titleText: 'Products you might like',
+    variant: 'alternative',
+    rowItems: products.map(([param, titleText, leftIcon, spoken]) =>
+      ProductPanelButton.create({
+        param,
+        titleText,
+        titleLevel: 3,
+        leftIcon,
+        icon: 'chevron_right',
+        screenReaderText: spoken(),
+        handler,
+      }),
     ),
   })

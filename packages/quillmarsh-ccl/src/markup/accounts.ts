@@ -1,3 +1,4 @@
+import { accountAccentColor } from '#framework/formatters/accounts'
 import {
   accessibleAvailableBalance,
   accessibleBalanceIfAvailable,
@@ -38,7 +39,7 @@ export function GreyedBalanceItem(account: AccountRow): Markup {
 
 /** An account of the accounts overview that can't be used now. */
 export function GreyedAccountItem(account: AccountRow): Markup {
-  return row({ ...greyedCells(account), picture: cardPicture(account) })
+  return row({ ...greyedCells(account), picture: html`${accountMark(account)}${cardPicture(account)}` })
 }
 
 /** An account to choose from. */
@@ -77,6 +78,11 @@ export function AccountDetailRowTapStash(account: AccountRow): Markup {
 /** One labelled value above a statement. */
 export function AccountDetail(detail: { Label: string | Markup; Value: string; ScreenReaderText?: string }): Markup {
   return captioned(detail.Label, detail.Value, detail.ScreenReaderText)
+}
+
+/** Tells the kind of an account by its colour. */
+export function accountMark({ AccountGroupType, AccountType }: AccountRow): Markup {
+  return html`<span class="ccl-row-mark ${accountAccentColor(AccountGroupType, AccountType)}"></span>`
 }
 
 const notAvailable = 'Not Available'

@@ -52,8 +52,8 @@ export function InOutBars(moved: { in: number; out: number; startDate: Date; end
   const between = `Between ${accessibleDate(moved.startDate)} and ${accessibleDate(moved.endDate)}`
   const bar = (kind: string, caption: string, value: number) => html`
     <div${label(`${between} your total ${kind} have been ${accessibleAmount(value)}`)}><span>${caption}</span>
-    <span class="bar bar--${kind}"><span style="width: ${percentage(value, incomings + outgoings)}%"></span></span>
-    <strong>${amount(value)}</strong></div>`
+    <strong>${amount(value)}</strong>
+    <span class="bar bar--${kind}"><span style="width: ${percentage(value, incomings + outgoings)}%"></span></span></div>`
   return html`<div class="ccl-inoutbars">${bar('incomings', 'In:', incomings)}${bar('outgoings', 'Out:', outgoings)}</div>`
 }
 

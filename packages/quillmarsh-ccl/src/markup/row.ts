@@ -12,6 +12,8 @@ export interface Cells {
   detail?: MarkupValue
   figure?: MarkupValue
   note?: MarkupValue
+  /** In the middle of the row's height: an arrow, or a figure that stands alone. */
+  end?: MarkupValue
   /** Says that a tap changes what the row shows. */
   edit?: boolean
   /** A line of its own below the others. */
@@ -19,11 +21,12 @@ export interface Cells {
 }
 
 /** A row as lists, buttons and summaries show it. Only phrasing elements, so that it can stand in a button. */
-export function row({ spoken, cls, picture, title, badge, detail, figure, note, edit, below }: Cells): Markup {
-  const end = (figure || note) && html`<span class="ccl-row-end">${line('figure', figure)}${line('note', note)}</span>`
+export function row({ spoken, cls, picture, title, badge, detail, figure, note, end, edit, below }: Cells): Markup {
+  const figures =
+    (figure || note) && html`<span class="ccl-row-end">${line('figure', figure)}${line('note', note)}</span>`
   return html`<span class="ccl-row${cls && ` ${cls}`}${edit && ' ccl-row-editable'}"${label(spoken)}>${picture}<span class="ccl-row-body">
-<span class="ccl-row-start"><span class="ccl-row-title"><strong class="searchable">${title}</strong>${badge}</span>
-${line('detail', detail)}</span>${end}${line('below', below)}</span>${edit && html`<span class="ccl-text-link">Edit</span>`}</span>`
+<span class="ccl-row-start"><span class="ccl-row-title"><strong class="searchable">${title}</strong>${badge && html` ${badge}`}</span>
+${line('detail', detail)}</span>${figures}${end && html`<span class="ccl-row-end ccl-row-middle">${end}</span>`}${line('below', below)}</span>${edit && html`<span class="ccl-edit">Edit</span>`}</span>`
 }
 
 /** What something is, and below it the thing itself. */

@@ -1,6 +1,7 @@
 import { text } from '#screen/fields'
 import { html } from '#screen/markup'
 import { BasicButton } from './basic-button'
+import '../layout/sheet.css'
 import './panel-button.css'
 
 const parts = ['left', 'right'] as const
@@ -15,7 +16,7 @@ export class ListButton extends BasicButton.with({
   rightIconColourCls: text('ccl-icon--red'),
 }) {
   static override readonly template = html`
-    <button type="button" class="ccl-listbutton">
+    <button type="button" class="ccl-item ccl-panelbutton ccl-listbutton">
       <span class="ccl-icon" ref="left" hidden></span>
       <span class="ccl-button-title" shows="titleText"></span>
       <span class="ccl-icon" ref="right"></span>

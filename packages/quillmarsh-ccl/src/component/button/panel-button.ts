@@ -6,6 +6,7 @@ import { getIconWithClass, type IconName } from '../../icons'
 import type { ImageName } from '../../images'
 import { panelPicture } from '../../panel-picture'
 import { BasicButton } from './basic-button'
+import '../layout/sheet.css'
 import './panel-button.css'
 
 /** A title with a text below it, and where it leads. */
@@ -15,7 +16,7 @@ export class ScopeButton extends BasicButton.with({
   icon: value<IconName | null>('chevron_right'),
 }) {
   static override readonly template = html`
-    <button type="button" class="ccl-scopebutton">
+    <button type="button" class="ccl-item ccl-panelbutton ccl-scopebutton">
       <span class="ccl-flex-1">
         <span class="ccl-scopebutton-title" shows="title"></span>
         <span class="ccl-scopebutton-text" shows="text"></span>
@@ -25,7 +26,7 @@ export class ScopeButton extends BasicButton.with({
   static override readonly defaults: object = { cls: null }
 
   updateIcon(icon: IconName | null): void {
-    fill(this.part('icon'), getIconWithClass(icon, 'ccl-icon-blue-2'))
+    fill(this.part('icon'), getIconWithClass(icon))
   }
 
   updateTitle(): void {
@@ -67,7 +68,7 @@ export class ProductPanelButton extends BasicButton.with({
   iconScreenReaderText: text(),
 }) {
   static override readonly template = html`
-    <div class="ccl-button-productpanel">
+    <div class="ccl-item ccl-panelbutton ccl-button-productpanel">
       <span ref="left" hidden></span>
       <div class="ccl-flex-1 ccl-productpanel-text">
         <div class="ccl-productpanel-title" ref="title" shows="titleText"></div>
@@ -140,9 +141,9 @@ export class EnhancedSettingsPanel extends BasicButton.with({
   icon: value<IconName | null>('profile_1'),
 }) {
   static override readonly template = html`
-    <div class="ccl-enhancedsettingspanel">
-      <span ref="icon"></span>
-      <div class="ccl-EnhancedSettingsPanel-text-container">
+    <div class="ccl-item ccl-panelbutton ccl-enhancedsettingspanel">
+      <span ref="icon" class="ccl-enhancedsettingspanel-icon"></span>
+      <div class="ccl-flex-1 ccl-EnhancedSettingsPanel-text-container">
         <div class="ccl-EnhancedSettingsPanel-title" shows="title"></div>
         <div class="ccl-EnhancedSettingsPanel-text" shows="text"></div>
       </div>
@@ -161,7 +162,7 @@ export class MembershipMessage extends BasicButton.with({
   rightIcon: value<IconName | null>('chevron_right'),
 }) {
   static override readonly template = html`
-    <button type="button" class="ccl-membership-message">
+    <button type="button" class="ccl-item ccl-panelbutton ccl-membership-message">
       <span ref="left"></span>
       <span class="banner-message ccl-flex-1" shows="membershipMessage"></span>
       <span ref="right"></span>

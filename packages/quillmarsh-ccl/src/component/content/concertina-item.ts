@@ -8,6 +8,7 @@ import { getIconWithClass, type IconName } from '../../icons'
 import { shownAndSpoken } from '../../spoken'
 import { sourceComponent, trackUserAction } from '../../user-action'
 import { AbstractButton } from '../button/abstract-button'
+import '../layout/sheet.css'
 import './content.css'
 
 /** The head of something that opens. */
@@ -60,7 +61,7 @@ export class ConcertinaItem extends Component.with({
   openIconScreenReaderText: text('Select for more information'),
   closeIconScreenReaderText: text('Select to hide more information'),
 }) {
-  static override readonly template = html`<div class="item"><div ref="heading"></div></div>`
+  static override readonly template = html`<div class="item ccl-sheet"><div ref="heading"></div></div>`
 
   protected readonly header = ConcertinaButton.create()
   private readonly body = Container.create({ cls: 'ccl-concertina-content', hidden: true })

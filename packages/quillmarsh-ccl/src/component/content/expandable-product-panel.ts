@@ -12,7 +12,8 @@ export class ExpandableProductPanel extends ConcertinaItem.with({
   /** Without one, the icon or image is decoration. */
   leftIconScreenReaderText: text(),
 }) {
-  static override readonly template = html`<div class="ccl-expandableproductpanel"><div ref="heading"></div></div>`
+  static override readonly template =
+    html`<div class="ccl-expandableproductpanel ccl-sheet"><div ref="heading"></div></div>`
   static override readonly defaults: object = { titleLevel: 2 }
 
   updateLeftIcon(): void {

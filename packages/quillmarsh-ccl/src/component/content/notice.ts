@@ -3,6 +3,7 @@ import { number, text, value, wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import { write } from '#screen/template'
 import { getIconWithClass, type IconColour, type IconName } from '../../icons'
+import '../layout/actions.css'
 import '../layout/layout.css'
 import './notice.css'
 
@@ -19,10 +20,10 @@ export class Notice extends Container.with({
 }) {
   static override readonly template = html`
     <div class="ccl-notice ccl-standardwidthpanel-width">
-      <span ref="icon" class="ccl-notice-icon"></span>
+      <span ref="icon" class="ccl-picture-circle"></span>
       <h1 ref="heading" shows="heading"></h1>
       <div shows="text" class="ccl-notice-text ccl-cms"></div>
-      <div ref="body" class="ccl-notice-actions"></div>
+      <div ref="body" class="ccl-actions"></div>
     </div>`
 
   updateIcon(icon: IconName | null): void {

@@ -219,7 +219,7 @@ export class EditableRowDate extends DateInput.with({
   editDateScreenReaderText: text(),
 }) {
   static override readonly template = html`
-    <button type="button" class="ccl-editablerow ccl-editablerow-date" aria-haspopup="dialog" ref="open">
+    <button type="button" class="ccl-editablerow ccl-item ccl-editablerow-date" aria-haspopup="dialog" ref="open">
       <span class="ccl-editablerow-label" ref="date"></span><span class="btnFullEdit" ref="edit">Edit</span>
     </button>`
   static override readonly defaults: object = { placeholderText: '' } satisfies Config<DateInput>

@@ -205,7 +205,7 @@ export class Dropdown extends AbstractButton.with({
 /** A choice as a row, with "Edit" beside it once there is one. */
 export class EditableRowDropDown extends Dropdown {
   static override readonly template = html`
-    <button type="button" class="ccl-editablerow ccl-editablerow-dropdown">
+    <button type="button" class="ccl-editablerow ccl-item ccl-editablerow-dropdown">
       <span class="ccl-dropdown-title" ref="title"></span><span class="btnFullEdit">Edit</span>
     </button>`
 }

@@ -3,7 +3,7 @@ import { Component } from '#screen/component'
 import { value, type Wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import { write } from '#screen/template'
-import { bubble, controlsOf, describe, errorSettings, FieldErrors, listOf } from './field-errors'
+import { bubble, controlsOf, describe, errorSettings, FieldErrors, linesOf, listOf } from './field-errors'
 
 /** A warning of its own, without a field. */
 export class WarningBubble extends Component.with({ msg: value<Wording | readonly Wording[]>() }) {
@@ -11,7 +11,7 @@ export class WarningBubble extends Component.with({ msg: value<Wording | readonl
 
   updateMsg(message: Wording | readonly Wording[] | null): void {
     const messages = [message ?? []].flat().filter((one) => String(one) !== '')
-    write(this.element, messages.length ? listOf(messages) : null)
+    write(this.element, messages.length ? linesOf(messages) : null)
   }
 }
 

@@ -5,6 +5,7 @@ import { list, value, type Wording } from '#screen/fields'
 import { html, type Markup } from '#screen/markup'
 import type { Declares } from '#screen/settings'
 import { fill } from '#screen/template'
+import { getIconWithClass } from '../../icons'
 import './field-errors.css'
 
 /** A check that a kind of input brings along for its field. */
@@ -124,7 +125,13 @@ export function bringFirstIntoSight(one: Component): void {
 
 /** Messages below a field. A screen reader says them the moment they are shown. */
 export function bubble(messages: readonly Wording[]): Markup {
-  return html`<div class="ccl-warning-bubble ccl-text-normal" role="alert">${listOf(messages)}</div>`
+  return html`<div class="ccl-warning-bubble ccl-text-normal" role="alert">${linesOf(messages)}</div>`
+}
+
+/** Each with a sign, since red alone says nothing to some. */
+export function linesOf(messages: readonly Wording[]): Markup {
+  const sign = getIconWithClass('field_error')
+  return html`<ul>${messages.map((message) => html`<li>${sign}<span>${message}</span></li>`)}</ul>`
 }
 
 export function listOf(messages: readonly Wording[]): Markup {

@@ -1,6 +1,5 @@
 import { flag, text } from '#screen/fields'
 import { html } from '#screen/markup'
-import { getIconWithClass } from '../../icons'
 import { BasicButton } from '../button/basic-button'
 import { Keypad } from './keypad'
 
@@ -20,10 +19,7 @@ export class NewPassnumberKeypad extends Keypad.with({
       <div class="ccl-passnumber-digits newpassnumber" ref="digits" role="img">
         ${Array.from(
           { length: LENGTH },
-          () => html`
-          <span class="passnumber-label">
-            ${getIconWithClass('numberdash', 'dash')}<span class="digit"></span>
-          </span>`,
+          () => html`<span class="passnumber-label"><span class="ccl-passnumber-box digit"></span></span>`,
         )}
       </div>
       <div class="showpassnumbertext-align" ref="show"></div>

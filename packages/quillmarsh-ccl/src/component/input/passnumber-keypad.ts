@@ -1,12 +1,8 @@
 import { flag, list, wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import { write } from '#screen/template'
-import { getIconWithClass } from '../../icons'
 import { Keypad } from './keypad'
 import { ASKED, asRequested, fromCharacterCode, inReadingOrder, type Position } from './passnumber-positions'
-
-const dash = getIconWithClass('numberdash', 'ccl-passnumber-dash')
-const dot = getIconWithClass('numberdot', 'ccl-passnumber-dot')
 
 /**
  * Asks for three digits of the passnumber. Fires "change" with the third, and "goToForgottenPassnumber". The digits come in
@@ -49,7 +45,7 @@ export class PassnumberKeypad extends Keypad.with({
     const places = this.positions.map(
       ({ ordinal }) => html`
         <div class="ccl-passnumber-digit" role="text" aria-label="Enter the ${ordinal} digit of your passnumber">
-          ${dash}${dot}<b>${ordinal}</b>
+          <span class="ccl-passnumber-box"></span><b>${ordinal}</b>
         </div>`,
     )
     write(this.part('digits'), html`${places}`)

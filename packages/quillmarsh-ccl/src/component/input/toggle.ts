@@ -1,23 +1,28 @@
 import type { Config } from '#screen/component'
 import { flag, text, value } from '#screen/fields'
-import { html } from '#screen/markup'
+import { html, type Markup } from '#screen/markup'
 import { fill } from '#screen/template'
 import { getIconWithClass, type IconColour, type IconName } from '../../icons'
 import { sourceComponent, trackUserAction } from '../../user-action'
 import { AbstractButton } from '../button/abstract-button'
+import '../layout/sheet.css'
+import './editable-row.css'
 import './toggle.css'
 
 /** How far a finger moves before a tap has become a swipe, in pixels. */
 const SWIPE = 12
 
-const track = (on: string, off: string) => html`
-  <span class="ccl-toggle-element" ref="track" aria-hidden="true">
-    <span class="ccl-whitebar"></span><span class="ccl-on">${on}</span><span class="ccl-off">${off}</span>
+const track = html`
+  <span class="ccl-toggle-element" ref="track" aria-hidden="true"><span class="ccl-whitebar"></span></span>`
+
+const words = html`
+  <span class="ccl-toggle-words" ref="track" aria-hidden="true">
+    <span class="ccl-on">Yes</span><span class="ccl-off">No</span>
   </span>`
 
-const row = (on: string, off: string) => html`
-  <button type="button" class="ccl-editablerow ccl-editablerow-toggle" aria-checked="false">
-    <span ref="icon" hidden></span><span class="ccl-editablerow-label" shows="label"></span>${track(on, off)}
+const row = (end: Markup) => html`
+  <button type="button" class="ccl-editablerow ccl-item ccl-editablerow-toggle" aria-checked="false">
+    <span ref="icon" hidden></span><span class="ccl-editablerow-label" shows="label"></span>${end}
   </button>`
 
 /**
@@ -31,7 +36,7 @@ export class Toggle extends AbstractButton.with({
   sendAnalytics: flag(false),
 }) {
   static override readonly template = html`
-    <button type="button" class="ccl-toggle" aria-checked="false">${track('ON', 'OFF')}</button>`
+    <button type="button" class="ccl-toggle" aria-checked="false">${track}</button>`
   static override readonly defaults: object = { role: 'switch' } satisfies Config<AbstractButton>
   static override readonly bindConfig: Record<string, readonly string[]> = { selected: ['change'] }
 
@@ -85,7 +90,7 @@ export class EditableRowToggle extends Toggle.with({
   iconColour: value<IconColour>(),
   label: text(),
 }) {
-  static override readonly template = row('ON', 'OFF')
+  static override readonly template = row(track)
 
   updateIcon(icon: IconName | null): void {
     fill(this.part('icon'), getIconWithClass(icon))
@@ -98,5 +103,5 @@ export class EditableRowToggle extends Toggle.with({
 
 /** The same for a question. */
 export class EditableRowYesNoToggle extends EditableRowToggle {
-  static override readonly template = row('YES', 'NO')
+  static override readonly template = row(words)
 }

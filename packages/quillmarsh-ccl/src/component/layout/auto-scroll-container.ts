@@ -36,6 +36,10 @@ export class AutoScrollContainer extends Container.with({
     for (const part of ['top', 'body', 'bottom']) observer.observe(this.part(part))
     this.until(() => observer.disconnect())
     this.on('show', () => this.getScrollTop() && this.scrollToTop())
+    const scroller = this.part('scroller')
+    this.listen(scroller, 'scroll', () => this.element.classList.toggle('ccl-scrolled', scroller.scrollTop > 0), {
+      passive: true,
+    })
   }
 
   private measure(): void {

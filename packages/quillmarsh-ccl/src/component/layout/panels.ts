@@ -2,6 +2,7 @@ import { Container } from '#screen/container'
 import { flag, value } from '#screen/fields'
 import { html } from '#screen/markup'
 import './layout.css'
+import './sheet.css'
 
 const widths = {
   standard: 'ccl-standardwidthpanel-width',
@@ -19,17 +20,22 @@ export class StandardWidthPanel extends Container.with({ variant: value<keyof ty
   }
 }
 
+/** White from edge to edge, or a sheet. */
 export class WhiteBackgroundPanel extends Container.with({
   roundCorners: flag(false),
   roundCornersShadow: flag(false),
 }) {
   static override readonly template = html`<div class="ccl-whitebackgroundpanel"></div>`
 
-  updateRoundCorners(round: boolean): void {
-    this.element.classList.toggle('round-corners', round)
+  updateRoundCorners(): void {
+    this.cut()
   }
 
-  updateRoundCornersShadow(shadow: boolean): void {
-    this.element.classList.toggle('round-corners-shadow', shadow)
+  updateRoundCornersShadow(): void {
+    this.cut()
+  }
+
+  private cut(): void {
+    this.element.classList.toggle('ccl-sheet', this.getRoundCorners() || this.getRoundCornersShadow())
   }
 }

@@ -4,6 +4,7 @@ import { html } from '#screen/markup'
 import { WireRecord } from '#screen/record'
 import { type Dividers, dividerCls } from './dividers'
 import { ListContainer } from './list-container'
+import '../layout/sheet.css'
 import './list.css'
 import type { RowTemplate } from './simple-list'
 import { TemplateButton, TemplateText } from './template-button'
@@ -42,7 +43,7 @@ export class RowGroup extends ListContainer.with({
     <div class="ccl-rowgroup">
       <h2 ref="title" shows="titleText" class="title"></h2>
       <p shows="captionText" class="caption"></p>
-      <ul ref="body" role="list"></ul>
+      <ul ref="body" class="ccl-sheet" role="list"></ul>
     </div>`
 
   updateRowItems(rows: unknown): void {
@@ -64,7 +65,7 @@ export class RowGroup extends ListContainer.with({
       data,
       extraData: this.getExtraData(),
       screenReaderText,
-      cls: 'item',
+      cls: 'item ccl-item',
       ...(binder && { binder }),
     }
     return handler ? TemplateButton.create({ ...config, handler }) : TemplateText.create(config)
@@ -105,5 +106,5 @@ export class RowGroup extends ListContainer.with({
 
 /** Names and values below one another. */
 export class Table extends RowGroup {
-  static override readonly defaults: object = { cls: 'ccl-table', useDividers: true } satisfies Config<RowGroup>
+  static override readonly defaults: object = { cls: 'ccl-table' } satisfies Config<RowGroup>
 }

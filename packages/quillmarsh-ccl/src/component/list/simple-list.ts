@@ -4,6 +4,7 @@ import { flag, list, text, value } from '#screen/fields'
 import { rescueFocus } from '#screen/focus'
 import { html, type Markup } from '#screen/markup'
 import { type Dividers, dividerCls } from './dividers'
+import '../layout/sheet.css'
 import './list.css'
 
 /** Draws a row from its record. */
@@ -115,8 +116,8 @@ export class SimpleList extends Component.with({
     const content = draw(this.getItemTpl())
     return html`<li${cls && html` class="${cls}"`}>${
       this.getTappable()
-        ? html`<button type="button" class="ccl-list__item"${opens && html` aria-expanded="false"`}>${content}</button>`
-        : html`<div class="ccl-list__item">${content}</div>`
+        ? html`<button type="button" class="ccl-list__item ccl-item"${opens && html` aria-expanded="false"`}>${content}</button>`
+        : html`<div class="ccl-list__item ccl-item">${content}</div>`
     }${details && html`<div class="ccl-list__accordion" hidden>${details}</div>`}${draw(this.getSecondaryItemTpl())}</li>`
   }
 
