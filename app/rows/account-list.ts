@@ -3,7 +3,6 @@ import { getIconWithClass } from '#ccl/icons'
 import { type GoalProgress, ProgressBar } from '#ccl/markup/figures'
 import { captioned } from '#ccl/markup/row'
 import { amount } from '#framework/formatters/amounts'
-import { noHtmlTags } from '#framework/formatters/texts'
 import { cleanMarkup } from '#screen/clean-markup'
 import { html, type Markup } from '#screen/markup'
 
@@ -36,7 +35,7 @@ export function HyperLink({ AccountNotServiceable, Prompt }: Account): Markup | 
   if (AccountNotServiceable || !Prompt) return null
   const { LinkText, LinkStyle } = Prompt
   return html`<div class="account-prompt${LinkStyle === 'White' && ' account-prompt-white'}">
-<button type="button" class="ccl-hyperlink" data-tap="hyperlinkTapped" aria-label="${noHtmlTags(LinkText)}">${cleanMarkup(LinkText)}</button>
+<button type="button" class="ccl-hyperlink" data-tap="hyperlinkTapped">${cleanMarkup(LinkText)}</button>
 <button type="button" class="ccl-hyperlink-icon-tap flyout-menu-target" data-tap="hyperlinkClearIconTapped" aria-label="${OPTIONS}">${getIconWithClass('cross')}</button>
 </div>`
 }

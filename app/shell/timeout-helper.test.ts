@@ -63,7 +63,7 @@ test('a screen with much to read gives more time, and the next one the usual aga
   expect(idle).toEqual({ end: 285, warning: 255 })
 })
 
-test('the member is warned only when logged in and online', async () => {
+test('the member is warned only when logged in and online, and not again before the answer', async () => {
   await begin('LoggedInWithGuid')
   elapse('popupTimer')
   logIn()
@@ -72,7 +72,8 @@ test('the member is warned only when logged in and online', async () => {
   expect(happened).not.toContain('Dialogs.confirm')
   online.mockRestore()
   elapse('popupTimer')
-  expect(happened).toContain('Dialogs.confirm')
+  elapse('popupTimer')
+  expect(happened.filter((one) => one === 'Dialogs.confirm')).toHaveLength(1)
   elapse('logoutTimer')
   expect(routes()).toEqual(['> loggedoutviatimeout'])
 })

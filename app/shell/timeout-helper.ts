@@ -23,6 +23,8 @@ let lastActivity: number | null = null
 let sleptAt: number | null = null
 /** The screen on view gives a member more time. */
 let isExtended = false
+/** The warning waits for the member's answer. */
+let isWarning = false
 
 const sessionLimit = new DelayedTask(() => timeOut(false))
 const keepAlive = new DelayedTask(() => TimeoutHelper.extendSession())
@@ -92,6 +94,7 @@ function start(): void {
 
 function stop(): void {
   startedAt = lastActivity = null
+  isWarning = false
   sessionLimit.cancel()
   keepAlive.cancel()
   qmPlugins.timeoutPlugin.removeTimers()
@@ -113,8 +116,13 @@ function handleTimerTask(timer: 'logoutTimer' | 'popupTimer'): void {
 
 /** Offline, the member could not stay logged in anyway. */
 function warn(): void {
-  if (!navigator.onLine || !AuthenticatedHelper.getAuthenticated()) return
-  showMessage(AuthenticatedHelper.getIsCustAuth() ? 'CM145' : 'M328')
+  if (isWarning || !navigator.onLine || !AuthenticatedHelper.getAuthenticated()) return
+  isWarning = true
+  const answered = () => {
+    isWarning = false
+  }
+  const options = { primaryAfterCallback: answered, secondaryAfterCallback: answered }
+  showMessage(AuthenticatedHelper.getIsCustAuth() ? 'CM145' : 'M328', options)
 }
 
 function timeOut(byInactivity: boolean): void {

@@ -27,8 +27,8 @@ const model = { get: (name: string) => fields[name] }
 const element = (...errors: string[]) => ({ validate: vi.fn(() => errors) })
 
 const cases: Case[] = [
-  ['presence', {}, ['a', 0, false], [null, '', Number.NaN]],
-  ['presenceIncNaN', {}, ['a', 0, '0', Number.NaN], [null, undefined, '', false]],
+  ['presence', {}, ['a', 0, false], [null, '', ' ', Number.NaN]],
+  ['presenceIncNaN', {}, ['a', 0, '0', Number.NaN], [null, undefined, '', ' ', false]],
   ['length', { min: 2, max: 3 }, ['ab', 123], ['a', 'abcd', null]],
   ['length', { max: 3 }, [null, '', 'abc'], ['abcd']],
   ['stringLength', { min: 6, max: 6 }, ['', null, 123456, '123456'], [1e21, 12345, '1234567']],

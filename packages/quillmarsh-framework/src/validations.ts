@@ -95,10 +95,10 @@ const PLEASE_CHECK = 'Please check this entry'
 /** Every type of check by its name. An entry that is empty or not a number mostly passes: a check of its own reports that. */
 export const validations: { readonly [Type in CheckType]: Validation<Declarations<string>[Type]> } = {
   presence: {
-    check: (_, value) => asText(value) !== '' && !Number.isNaN(value),
+    check: (_, value) => isFilledIn(value) && !Number.isNaN(value),
     message: 'Please complete this field',
   },
-  presenceIncNaN: { check: (_, value) => asText(value) !== '' && value !== false },
+  presenceIncNaN: { check: (_, value) => isFilledIn(value) && value !== false },
 
   length: { check: hasLength, message: PLEASE_CHECK },
   stringLength: {
@@ -223,6 +223,11 @@ function hasCheckDigit(digits: string): boolean {
     return total + (weighed > 9 ? weighed - 9 : weighed)
   }, 0)
   return digits !== '' && sum % 10 === 0
+}
+
+/** Blanks alone are no name. */
+function isFilledIn(value: unknown): boolean {
+  return asText(value).trim() !== ''
 }
 
 function asText(value: unknown): string {

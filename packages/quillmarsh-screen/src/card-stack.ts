@@ -7,6 +7,8 @@ export class CardStack extends Container {
   static override readonly defaults: object = { layout: 'card' }
 
   #active: Component | null = null
+  /** On view as well, until the slide has ended. */
+  #leaving: Component | null = null
   #finishSlide: (() => void) | null = null
 
   get activeItem(): Component | null {
@@ -27,11 +29,13 @@ export class CardStack extends Container {
     else item.fire('show', item)
     this.fire('activeitemchange', this, item, leaving)
     if (!leaving) return
+    this.#leaving = leaving
     let ended = false
     const hide = () => {
       ended = true
       this.#finishSlide = null
-      leaving.cover('card', true)
+      this.#leaving?.cover('card', true)
+      this.#leaving = null
     }
     if (!slide) return hide()
     const ends = [slideOut(leaving.element, slide, () => {}), slideIn(item.element, slide, hide)]
@@ -42,10 +46,15 @@ export class CardStack extends Container {
     }
   }
 
+  /** Where an item ends on its way in, the one that it came over stays. */
   protected override forget(child: Component): void {
+    if (child === this.#leaving) this.#leaving = null
     if (child === this.#active) {
+      const stays = this.#leaving
+      this.#leaving = null
       this.#finishSlide?.()
-      this.#active = null
+      this.#active = stays
+      if (stays) this.fire('activeitemchange', this, stays, child)
     }
     super.forget(child)
   }

@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { CardStack } from './card-stack'
 import { Component } from './component'
 import { Container } from './container'
-import { flag, list, value, wording } from './fields'
+import { flag, list, text, value, wording } from './fields'
 import { html, trustedMarkup } from './markup'
 import { viewport } from './viewport'
 
@@ -151,6 +151,17 @@ test('a stack hides what leaves when its slide has ended, also when the next one
   expect(events.slice(5)).toEqual(['+a', '-c'])
 })
 
+test('a stack shows the old card again where the new one ends on its way in', async () => {
+  const [old, next] = [Component.create({ html: 'old' }), Component.create({ html: 'next' })]
+  const stack = place(CardStack.create({ items: [old, next] }))
+  stack.setActiveItem(old)
+  stack.setActiveItem(next, { direction: 'left', duration: 60 })
+  next.destroy()
+  expect([stack.activeItem, old.painted, old.element.getAnimations()]).toEqual([old, true, []])
+  old.destroy()
+  expect(stack.activeItem).toBeNull()
+})
+
 test('a component ends its listeners, timers and children, and ending it twice is harmless', async () => {
   const ticked = vi.fn()
   const child = Component.create()
@@ -166,6 +177,10 @@ test('a component ends its listeners, timers and children, and ending it twice i
   expect(ticked).not.toHaveBeenCalled()
   expect(child.destroyed).toBe(true)
   expect(root.itemList).toEqual([])
+})
+
+test('a text is spoken without the codes of the markup that it came as', () => {
+  expect(text().read(trustedMarkup('Terms &amp; <b>rates</b>'))).toBe('Terms & rates')
 })
 
 test('the accessible name of a heading sits on what is read inside it', () => {

@@ -1,5 +1,5 @@
 import { convert } from './kinds'
-import { Markup } from './markup'
+import { Markup, textOf } from './markup'
 
 /** What a member reads: plain text, or one of the society's own texts with markup in it. */
 export type Wording = string | Markup
@@ -24,7 +24,8 @@ function declares<T>(read: (value: unknown) => T | null): Declaration<T> {
   return (initial?: T) => ({ initial: initial ?? null, read: read as (value: unknown) => T }) as Field<T>
 }
 
-export const text = declares<string>(convert.text)
+/** Of markup, what a reader sees: its codes would be shown and spoken. */
+export const text = declares<string>((value) => (value instanceof Markup ? textOf(value) : convert.text(value)))
 export const number = declares<number>(convert.decimal)
 export const date = declares<Date>(convert.date)
 /** True or false; a text counts by what it says ("false" is false). */

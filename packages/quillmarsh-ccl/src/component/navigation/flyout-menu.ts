@@ -75,6 +75,14 @@ export class FlyoutMenu extends Modal.with({
     super.show()
     this.openedAt = viewport.size.width
     this.place()
+    if (this.getSelectable()) this.bringChoiceIntoSight()
+  }
+
+  /** A long menu opens at the chosen item, and the keyboard begins there. */
+  private bringChoiceIntoSight(): void {
+    const chosen = this.list.itemList[this.getSelected() ?? -1]?.element
+    chosen?.scrollIntoView({ block: 'center' })
+    chosen?.focus({ preventScroll: true })
   }
 
   /** The bubble goes to the other side of its target where it fits better there. */

@@ -135,6 +135,16 @@ test('a menu to confirm: a tap chooses, its button tells which, and what makes n
   expect([menu.isCovered, told.mock.calls]).toEqual([true, [['Monthly']]])
 })
 
+test('a long menu opens at its chosen item', () => {
+  const menuItems = Array.from({ length: 60 }, (_, year) => ({ title: `${2026 - year}` }))
+  const menu = FlyoutMenu.create({ selectable: true, menuItems, selected: 40 }).mount(document.body)
+  menu.show()
+  const focused = document.activeElement!
+  expect(focused.textContent).toContain('1986')
+  expect(box(focused).bottom).toBeLessThan(innerHeight)
+  menu.hide()
+})
+
 test('the side menu takes one tap until it is shown again', () => {
   const go = vi.fn()
   const menu = SlideMenu.create({
