@@ -1,6 +1,6 @@
 /** The operations of the service that the application uses: area and controller, then the actions. */
 interface Endpoints {
-  'Accounts/AccountList': 'Index'
+  'Accounts/AccountList': 'Index' | 'GetAccountSharingDetails'
   'Accounts/AccountsAndCustomerInfo': 'GetAccountsAndCustomerInfo'
   'Accounts/AmendCreditLimit':
     | 'GetIncreaseCreditLimitEligibility'
@@ -14,6 +14,8 @@ interface Endpoints {
     | 'SetCreditLimitOfferPreference'
     | 'GetBalanceTransferOffer'
     | 'RequestCreditCardBalanceTransfer'
+    | 'GetCreditLimit'
+    | 'AmendCreditLimit'
   'Accounts/InterestRateHistory': 'GetInterestRateHistory'
   'Accounts/ManageOverdraft':
     | 'GetOverdraftSettings'
@@ -97,7 +99,7 @@ interface Endpoints {
     | 'SoftRejectCancelSingle'
     | 'GetSinglePayees'
     | 'SoftRejectCancelRegular'
-  'Payments/Paym': 'Confirm' | 'SoftReject'
+  'Payments/Paym': 'ValidatePayee' | 'Confirm' | 'SoftReject'
   'Payments/PaymentsSca':
     | 'GetUpcomingPayments'
     | 'CancelRegularPayment'
@@ -126,7 +128,7 @@ interface Endpoints {
   'Security/Login': 'SCALogin' | 'UpdateTourVersionSeen' | 'DeviceBiometricsFailure'
   'Security/LoginWithGuid': 'LoginWithGuid' | 'UpdateTermsAndConditionsVersionSeen' | 'GetLoginAuthFactors'
   'Security/Logout': 'Logout' | 'LogoutViaTimeout' | 'ExtendSession'
-  'Security/Registration': 'RequestOtc' | 'VerifyOtc' | 'RegisterCustomer'
+  'Security/Registration': 'VerifyExistingCustomer' | 'RequestOtc' | 'VerifyOtc' | 'RegisterCustomer'
   'Security/SecureAuthAction':
     | 'GetNextActiveRequestAndAuthMethods'
     | 'ApproveSecureMessage'

@@ -39,29 +39,12 @@ import { Utility } from './utility/utility'
 
 const modules = import.meta.glob<object>(['./**/*.ts', '!./**/*.test.ts'], { eager: true })
 
-/** Paths, or how they begin, that the service on the desk doesn't play yet. */
-const unplayed = [
-  'Payments/MakeSinglePaymentSca/AcknowledgeFraudConfirmation',
-  'Payments/MakeSinglePaymentSca/SoftReject',
-  'Payments/MakeTransferSca/SoftReject',
-  'Payments/PayeesSca/SoftReject',
-  'Payments/Paym/SoftReject',
-  'Payments/PaymentsSca/SoftReject',
-  'CustomerAuthorisation/CreditCardBalanceTransferAuthorisationSca/',
-  'CustomerAuthorisation/DomesticVrpConsentsAuthorisationSca/',
-  'CustomerAuthorisation/FundsConfirmationAuthorisationSca/',
-  'CustomerAuthorisation/ImmediatePaymentAuthorisationSca/',
-  'CustomerAuthorisation/ScheduledPaymentAuthorisationSca/',
-  'CustomerAuthorisation/StandingOrderAuthorisationSca/',
-]
-
 test.each(['service', 'consent'] as const)('the %s on the desk has every operation', (name) => {
   const paths = Object.entries(modules)
     .filter(([file]) => file.startsWith('./consent/') === (name === 'consent'))
     .flatMap(([, exports]) => pathsIn({ ...exports }))
   expect(paths.length).toBeGreaterThan(20)
-  const unknown = paths.filter((path) => !findOperation(services[name], path))
-  expect(unknown.filter((path) => !unplayed.some((start) => path.startsWith(start)))).toEqual([])
+  expect(paths.filter((path) => !findOperation(services[name], path))).toEqual([])
 })
 
 /** The paths of all rows in a facade, at any depth. */
@@ -146,7 +129,7 @@ test.each<[string, () => Promise<unknown>, object]>([
   [
     'who can pay a credit card',
     () => Payments.getTransferSettingByTargetIndex(3),
-    [0, 1, 2].map((SourceAccountIndex) => ({ SourceAccountIndex })),
+    [0, 1, 2, 6, 7].map((SourceAccountIndex) => ({ SourceAccountIndex })),
   ],
   ["a payee's slow bank", () => Payments.checkPayeeDetails(SLOW_BANK), { Status: 7 }],
   ['a tap', () => tapFor(5), { PayeeName: 'Rainy day', PaymentResult: { Result: 1 } }],
@@ -161,7 +144,7 @@ test.each<[string, () => Promise<unknown>, object]>([
     () => Products.getNonSavingsProductBySubTypeCode('CreditCard', '3100'),
     { ProductName: 'Member credit card' },
   ],
-  ['applications', () => Applications.getAll(), [{ ApplicationId: 'QM-204417' }]],
+  ['applications', () => Applications.getAll(), [{ ApplicationId: 'QM-204417' }, {}, {}, {}]],
   ['content that the phone has kept', keptBundle, { data: { Version: expect.any(String) } }],
 ])('the service understands what is asked about %s', async (_, ask, answer) => {
   expect(await ask()).toMatchObject(answer)
@@ -200,5 +183,7 @@ test('a challenged call is answered once the member has proved who they are', as
 test("a provider's link is read by the consent service", async () => {
   APIFactory.setWebRoot(`${desk}/consent/`)
   const { validateToken } = CustomerAuthorisation.preAuthorisation
-  expect(await validateToken('https://pennywise.example/link')).toMatchObject({ ThirdPartyName: 'Pennywise Budgets' })
+  expect(await validateToken('https://pennywise.example/ask/accounts')).toMatchObject({
+    ThirdPartyName: 'Pennywise Budgets',
+  })
 })

@@ -44,6 +44,7 @@ export class Fields {
   readonly optional = {
     text: (name: string) => this.read(name, 'text'),
     number: (name: string) => this.read(name, 'number'),
+    flag: (name: string) => this.read(name, 'flag'),
     date: (name: string) => this.read(name, 'date'),
   }
 

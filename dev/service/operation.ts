@@ -37,6 +37,15 @@ export class Refusal extends Error {
   }
 }
 
+/** Asks the member to prove who they are before a call goes on. Some calls do so by themselves. */
+export class ProofNeeded {
+  readonly proceed: () => unknown
+
+  constructor(proceed: () => unknown) {
+    this.proceed = proceed
+  }
+}
+
 /** JSON as the service writes it: dates local and without a zone. */
 export function toJson(value: unknown): string {
   return JSON.stringify(value, function (this: Record<string, unknown>, key, written) {

@@ -1,3 +1,5 @@
+import { CardStatus } from '#model/enums/cards'
+import { FactorUnavailableReason, RCAStatus } from '#model/enums/security'
 import { decrypt, isSignedBy } from './crypt'
 import { BadRequest, Fields } from './fields'
 import type { Card, Member } from './member/member'
@@ -16,7 +18,6 @@ const ROWS = [
   [2, 3, 5],
 ]
 
-const BLOCKED = 5
 const CODE_OF_ZERO = '0'.charCodeAt(0)
 
 /** The messages for a failed proof: while there are chances, before the last one, and when it was the last. */
@@ -92,8 +93,9 @@ export function locking(code: string): Refusal {
   return new Refusal(code, { ChannelLockDuration: LOCK_DURATION })
 }
 
-export function cardReaderCards({ cards }: Member): Card[] {
-  return cards.filter(({ status }) => status === 1)
+/** The cards that work in the member's card reader, if they have one. */
+export function cardReaderCards({ cards, hasCardReader }: Member): Card[] {
+  return hasCardReader ? cards.filter(({ status }) => status === CardStatus.Normal) : []
 }
 
 export function lastDigits(number: string): string {
@@ -106,8 +108,17 @@ export function passnumberFactor(member: Member, session: Session) {
   return {
     Available: !isBlocked,
     Positions: isBlocked ? [] : askForDigits(member, session),
-    UnavailableReasonCode: isBlocked ? BLOCKED : 0,
+    UnavailableReasonCode: isBlocked ? FactorUnavailableReason.PassnumberBlocked : FactorUnavailableReason.None,
   }
+}
+
+/** Whether the next wrong passnumber is the last. */
+export function isLastAttempt({ security }: Member): boolean {
+  return security.failures.passnumber === MOST_FAILURES - 1
+}
+
+export function cardReaderStatus(member: Member): number {
+  return cardReaderCards(member).length > 0 ? RCAStatus.RCAEnabled : RCAStatus.NotRCAEnabled
 }
 
 export function cardReaderFactor(member: Member) {

@@ -18,11 +18,6 @@ export function checkHash<R extends WireRecord & { SecurityHash: string }>(
   }
 }
 
-/** Money that moves is more than nothing; anything else is a fault of the application. */
-export function checkAmount(amount: number): void {
-  if (!(amount > 0)) throw new BadRequest(`"${amount}" is no amount to pay.`)
-}
-
 function hashedText(value: unknown): string {
   if (!(value instanceof Date)) return String(value ?? '')
   const two = (number: number) => String(number).padStart(2, '0')

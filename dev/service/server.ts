@@ -7,10 +7,10 @@ import type { Member } from './member/member'
 import { sampleMember } from './member/sample'
 import { specialMembers } from './member/special'
 import { STAGES, storedFor } from './member/stages'
-import { Refusal, toJson } from './operation'
-import { redirectOf } from './operations/consents'
+import { ProofNeeded, Refusal, toJson } from './operation'
 import { FEATURES } from './operations/start'
 import { locking } from './proof'
+import { providerLinks, redirectOf } from './provider-requests'
 import { findOperation, operationPaths, services } from './services'
 import { endSessionsOn, hasReached, type ServiceName, sessionOf } from './session'
 import { forgetWishes, merged, type SteeredCall, steer, type Trouble, takeWish } from './steering'
@@ -69,7 +69,7 @@ async function onDesk(request: IncomingMessage, path: string, search: string): P
     case 'GET keys':
       return done({ ...publicKeys, versions: versionsOf(bundlesFor(member)), device: phoneOf(member) })
     case 'GET choices':
-      return done({ ...choices, operations: operationPaths() })
+      return done({ ...choices, operations: operationPaths(), links: providerLinks })
     case 'GET redirect':
       return { status: 200, type: 'text/plain', body: redirectOf(query.get('url') ?? '') }
     case 'POST next':
@@ -140,13 +140,17 @@ async function inService(request: IncomingMessage, name: ServiceName, path: stri
     throw new BadRequest(`"${path}" needs a session that has come as far as "${operation.step}".`, 403)
   }
   if (wish.refuse) throw wish.data === undefined ? locking(wish.refuse) : new Refusal(wish.refuse, wish.data)
-  if (wish.code) return done({ Success: true, ErrorCode: wish.code, Data: wish.data ?? null })
+  if (wish.code || wish.data !== undefined)
+    return done({ Success: true, ErrorCode: wish.code, Data: wish.data ?? null })
+  session.verdict = wish.result ?? null
   const run = () => operation.run(fields, member, session)
-  if (wish.challenge) return done({ Success: false, ...service.challenge[wish.challenge](member, session, run) })
-
-  const answer = run()
+  const answer = wish.challenge ? new ProofNeeded(run) : run()
+  if (answer instanceof ProofNeeded) {
+    const challenge = service.challenge[wish.challenge ?? 'strong'](member, session, answer.proceed)
+    return done({ Success: false, ...challenge })
+  }
   const data = answer === undefined ? {} : answer
-  const Data = wish.merge ? merged(JSON.parse(toJson(data)), wish.merge) : data
+  const Data = wish.merge !== undefined ? merged(JSON.parse(toJson(data)), wish.merge) : data
   return wish.lose ? troubles[wish.lose] : done({ Success: true, Data })
 }
 

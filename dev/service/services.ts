@@ -1,9 +1,19 @@
+import type { EndpointPath } from '#api/endpoints'
 import type { Operation, Operations } from './operation'
 import { accounts, quickBalanceSettings, quickBalances } from './operations/accounts'
 import { authorisations } from './operations/authorisations'
 import { cards, creditCards } from './operations/cards'
 import { cardReaderChallenge, challenge, challenges } from './operations/challenge'
-import { accountAccess, consentChallenges, consentEnd, consentLogin, consentStart } from './operations/consents'
+import {
+  accountAccess,
+  balanceTransferConsent,
+  consentChallenges,
+  consentEnd,
+  consentLogin,
+  consentStart,
+  fundsConfirmation,
+  paymentConsents,
+} from './operations/consents'
 import { devices } from './operations/devices'
 import { enrolment, identification, registration } from './operations/enrolment'
 import { creditLimit, overdraft } from './operations/limits'
@@ -29,7 +39,7 @@ export interface Service {
   challenge: Record<NonNullable<Wish['challenge']>, typeof challenge | typeof cardReaderChallenge>
 }
 
-export const services: Record<ServiceName, Service> = {
+const played = {
   service: {
     steps: {
       unknown: { ...start, ...phoneLogin, ...identification, ...logOut },
@@ -67,11 +77,25 @@ export const services: Record<ServiceName, Service> = {
       unknown: { ...consentStart, ...consentEnd },
       identified: {},
       device: consentLogin,
-      member: { ...accountAccess, ...consentChallenges },
+      member: {
+        ...accountAccess,
+        ...balanceTransferConsent,
+        ...consentChallenges,
+        ...fundsConfirmation,
+        ...paymentConsents,
+      },
     },
     challenge: { strong: cardReaderChallenge, cardReader: cardReaderChallenge },
   },
-}
+} satisfies Record<ServiceName, Service>
+
+export const services: Record<ServiceName, Service> = played
+
+type Played<S extends Service['steps']> = { [K in keyof S]: keyof S[K] }[keyof S]
+type Unplayed = Exclude<EndpointPath, Played<typeof played.service.steps> | Played<typeof played.consent.steps>>
+
+// An error here names an operation that the application uses and nobody plays.
+;({}) satisfies Record<Unplayed, Operation>
 
 /** The operation at a path, and the step it asks for. */
 export function findOperation({ steps }: Service, path: string): { run: Operation; step: Step } | null {

@@ -1,4 +1,8 @@
-import type { Account, Card, Device, Payee } from './member/member'
+import type { PaymentResult } from '#model/payments/payment'
+import type { Account, Card, Device } from './member/member'
+import type { Destination } from './moves'
+import type { Answer } from './operation'
+import type { ProviderRequest } from './provider-requests'
 
 /** How far a phone has come: each step may do what those before it may. */
 const STEPS = ['unknown', 'identified', 'device', 'member'] as const
@@ -26,11 +30,25 @@ export interface Session {
   newPhone: string
   /** Whether the one-time code of a registration was right. */
   hasProvedCode: boolean
+  /** What the society is to say to the next payment or change; a `PaymentsAndTransfersResult`. */
+  verdict: number | null
+  /** What waits until the member has made up their mind, by the name of the transaction. */
+  undecided: Map<string, () => Answer<PaymentResult>>
   /** What earlier calls of a journey settled for its later ones. */
-  payees: Map<string, Payee>
-  limitAccount: Account | null
-  fundingAccount: Account | null
-  reportedCard: Card | null
+  destinations: Map<string, { source: Account | null; to: Destination }>
+  /** How much has been saved with taps. */
+  stashed: number
+  /** The account whose limit is being changed, and the highest that was granted. */
+  limit: { account: Account; approved: number | null } | null
+  /** The savings product that is being applied for, and the account that pays in. */
+  application: { productId: string; source: Account | null; hasBeenWarned: boolean } | null
+  /** The card that a lost or stolen one is, or that a balance is moved to. */
+  reported: { card: Card; action: number } | null
+  offerAccount: Account | null
+  /** What another provider asks for, and the account that its payment is to leave. */
+  providerRequest: ProviderRequest | null
+  payingAccount: Account | null
+  hasAcceptedRisk: boolean
   addressesFound: string[][]
 }
 
@@ -65,10 +83,17 @@ function newSession(service: ServiceName, canary: string, phone: string): Sessio
     challenges: [],
     newPhone: '',
     hasProvedCode: false,
-    payees: new Map(),
-    limitAccount: null,
-    fundingAccount: null,
-    reportedCard: null,
+    verdict: null,
+    undecided: new Map(),
+    destinations: new Map(),
+    stashed: 0,
+    limit: null,
+    application: null,
+    reported: null,
+    offerAccount: null,
+    providerRequest: null,
+    payingAccount: null,
+    hasAcceptedRisk: false,
     addressesFound: [],
   }
 }

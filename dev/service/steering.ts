@@ -12,10 +12,12 @@ export interface Wish {
   refuse?: string
   /** Answered with the code of a message, though the call has succeeded. */
   code?: string
-  /** Comes with either code. */
+  /** Comes with either code. Alone, it is the whole answer, and nothing is done. */
   data?: unknown
   /** Laid over the usual answer, member by member. In a list, the members are its positions. */
-  merge?: object
+  merge?: unknown
+  /** What the society says to a payment, a cancellation or a change; a `PaymentsAndTransfersResult`. */
+  result?: number
   /** Never reaches the service. */
   fail?: Trouble
   /** Is carried out, and the answer meets this on its way back. */

@@ -1,3 +1,4 @@
+import { ShareAccountDetailsModel } from '#model/accounts/account'
 import { CreditCardModel } from '#model/accounts/credit-card'
 import { InterestAndTaxModel, InterestRateHistoryModel } from '#model/accounts/interest'
 import {
@@ -28,6 +29,13 @@ export const Accounts = {
   getAccountsAndCustomerInfo,
   /** The next call that wants prompts asks the service for them. */
   clearPromptCache: () => keptAccounts.prompts.set(null),
+
+  /** What somebody needs to pay into the account. */
+  getAccountSharingDetails: load(
+    'Accounts/AccountList/GetAccountSharingDetails',
+    ShareAccountDetailsModel,
+    (accountIndex: number) => ({ accountIndex }),
+  ),
 
   getFullStatement: load('Accounts/Statement/GetFullStatement', CardSavingsAndCurrentAccountModel, ofPeriod),
   getMiniStatement: load('Accounts/Statement/GetMiniStatement', CardSavingsAndCurrentAccountModel, ofAccount),

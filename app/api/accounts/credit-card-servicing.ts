@@ -4,6 +4,8 @@ import {
   RequestBalanceTransferResponseModel,
 } from '#model/accounts/balance-transfer'
 import {
+  type AmendCreditLimitModel,
+  CreditLimitDetailsModel,
   CreditLimitIncreaseEligibilityModel,
   CreditLimitNotificationsModel,
   DecreaseCreditLimitResponseModel,
@@ -37,6 +39,16 @@ export const CreditCardServicing = {
   setCreditLimitOfferPreference: form(
     'Accounts/CreditCardServicingSca/SetCreditLimitOfferPreference',
     (preferenceOption: boolean) => ({ preferenceOption }),
+  ),
+
+  getCreditLimit: load(
+    'Accounts/CreditCardServicingSca/GetCreditLimit',
+    CreditLimitDetailsModel,
+    (accountIndex: number, newFeature: boolean) => ({ accountIndex, newFeature }),
+  ),
+  amendCreditLimit: form(
+    'Accounts/CreditCardServicingSca/AmendCreditLimit',
+    (limit: AmendCreditLimitModel['data']) => limit,
   ),
 
   getIncreaseCreditLimitEligibility: load(

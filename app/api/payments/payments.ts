@@ -1,7 +1,7 @@
 import { PaymentsTransferSettingsModel } from '#model/payments/limits'
 import { ConfirmationOfPayeeRequest, ConfirmationOfPayeeResult, NewPayeeDetails } from '#model/payments/new-payee'
 import { SinglePayeeModel } from '#model/payments/payee'
-import { PaymPaymentDetails } from '#model/payments/paym'
+import { PaymPaymentDetails, PaymValidateConfirmationDetails, PaymValidatePayeeRequest } from '#model/payments/paym'
 import { PayeeSelectedRequest, PayeeSelectedResult, PaymentRequest, PaymentResult } from '#model/payments/payment'
 import { TransferPreConfirmation, TransferRequest, TransferTargetSelectedRequest } from '#model/payments/transfer'
 import { findById } from '#screen/record'
@@ -101,6 +101,10 @@ export const Payments = {
     }),
   ),
 
+  /** Finds out who would be paid at a mobile number. */
+  validatePaymPayee: send('Payments/Paym/ValidatePayee', PaymValidatePayeeRequest, {
+    answer: PaymValidateConfirmationDetails,
+  }),
   paymPaymentConfirm: send('Payments/Paym/Confirm', PaymPaymentDetails, { answer: PaymentResult }),
   paymSoftReject: form('Payments/Paym/SoftReject', goOn, { answer: PaymentResult }),
 }

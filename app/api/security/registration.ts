@@ -1,8 +1,17 @@
-import { RegistrationRequestOtcModel, RegistrationVerifyOtcModel } from '#model/security/registration'
-import { form, noFields } from '../operation'
+import {
+  RegistrationRequestOtcModel,
+  RegistrationVerifyOtcModel,
+  VerifyExistingCustomerModel,
+  VerifyExistingCustomerResponseModel,
+} from '#model/security/registration'
+import { form, noFields, send } from '../operation'
 
 /** Online banking for a member who has none yet. */
 export const Registration = {
+  /** Whether somebody with an account can register, and where a one-time code would go. */
+  verifyExistingCustomer: send('Security/Registration/VerifyExistingCustomer', VerifyExistingCustomerModel, {
+    answer: VerifyExistingCustomerResponseModel,
+  }),
   requestOtc: form('Security/Registration/RequestOtc', noFields, { answer: RegistrationRequestOtcModel }),
   verifyOtc: form(
     'Security/Registration/VerifyOtc',

@@ -1,9 +1,9 @@
 import { inDays } from './days'
-import type { AccountGroup, Transaction } from './member'
+import type { Transaction } from './member'
 import { merchants } from './merchants'
 
 /** Something that happens on an account again and again. */
-interface Habit {
+export interface Habit {
   heading: string
   details?: string
   merchant?: string
@@ -12,74 +12,118 @@ interface Habit {
   on: (day: Date, random: () => number) => boolean
 }
 
+const DAYS = 760
+
 const monthly = (day: number) => (date: Date) => date.getDate() === day
 const weekly = (weekday: number) => (date: Date) => date.getDay() === weekday
+const yearly = (day: number, month: number) => (date: Date) => date.getDate() === day && date.getMonth() === month - 1
 /** So many times in a hundred days. */
 const often = (times: number) => (_day: Date, random: () => number) => random() * 100 < times
+const FRIDAY = 5
+const SATURDAY = 6
 
-const shop = (merchant: string, amount: [number, number], on: Habit['on']): Habit => ({
-  heading: merchants[merchant]?.statement ?? merchant,
-  details: 'Card payment',
+const shop = (merchant: string, amount: Habit['amount'], on: Habit['on'], details = 'Card payment'): Habit => ({
+  heading: merchants[merchant]!.statement,
+  details,
   merchant,
   amount,
   on,
 })
 
-/** What moves between two of the member's accounts stands in both. */
-const HABITS: Record<AccountGroup, Habit[]> = {
-  CurrentAccount: [
-    { heading: 'Harrow Lane School', details: 'Salary', amount: 2184.6, on: monthly(27) },
-    { heading: 'Transfer to mortgage', details: 'Standing order', amount: -742.18, on: monthly(1) },
-    { heading: 'Transfer to Rainy day', details: 'Standing order', amount: -150, on: monthly(28) },
-    { heading: 'Transfer to Cash ISA', details: 'Standing order', amount: -100, on: monthly(28) },
-    { heading: 'Credit card payment', details: 'Direct Debit', amount: -285, on: monthly(14) },
-    { heading: 'Kitchen loan', details: 'Direct Debit', amount: -147.41, on: monthly(14) },
-    { heading: 'Harling District Council', details: 'Direct Debit, council tax', amount: -156, on: monthly(5) },
-    { heading: 'Northgate Energy', details: 'Direct Debit', amount: [-128, -74], on: monthly(12) },
-    { heading: 'Tidewell Water', details: 'Direct Debit', amount: -31.5, on: monthly(16) },
-    { heading: 'Kestrel Mobile', details: 'Direct Debit', amount: -18, on: monthly(20) },
-    { heading: 'R Okafor', details: 'Choir subs', amount: -12, on: monthly(3) },
-    shop('grocer', [-84, -38], weekly(6)),
-    shop('grocer', [-21, -4], often(14)),
-    shop('coffee', [-7.8, -3.2], often(24)),
-    shop('bakery', [-9.5, -2.6], often(12)),
-    shop('trains', [-14.4, -5.6], often(18)),
-    { heading: 'Cash withdrawal', details: 'Market Place, Harling', amount: -40, on: often(4) },
+const order = (heading: string, amount: number, day: number, details = 'Standing order'): Habit => ({
+  heading,
+  details,
+  amount,
+  on: monthly(day),
+})
+const debit = (heading: string, amount: Habit['amount'], day: number): Habit => ({
+  heading,
+  details: 'Direct Debit',
+  amount,
+  on: monthly(day),
+})
+
+/** By the account that they happen on. What moves between two of the member's accounts stands in both. */
+export const habits = {
+  everyday: [
+    order('Harrow Lane School', 2784.6, 27, 'Salary'),
+    order('Transfer to mortgage', -742.18, 1),
+    order('Transfer to Household', -450, 2),
+    order('Transfer to Rainy day', -150, 28),
+    order('Transfer to Cash ISA', -100, 28),
+    order('R Okafor', -12, 3, 'Choir subs'),
+    debit('Credit card payment', -285, 14),
+    debit('Kitchen loan', -147.41, 14),
+    debit('Harling District Council', -156, 5),
+    debit('Northgate Energy', [-128, -74], 12),
+    debit('Tidewell Water', -31.5, 16),
+    debit('Kestrel Mobile', -18, 20),
+    { heading: 'Transfer to Rainy day', details: 'Tap Stash', amount: -5, on: weekly(FRIDAY) },
+    shop('films', -9.99, monthly(8), 'Subscription'),
+    shop('swimming', -24, monthly(4), 'Membership'),
+    shop('grocer', [-16, -3], often(40)),
+    shop('coffee', [-5.8, -3.1], often(68)),
+    shop('bakery', [-8.2, -2.4], often(38)),
+    shop('lunch', [-9.6, -5.9], often(52)),
+    shop('bus', -2.9, often(60)),
+    shop('trains', [-14.4, -6.6], often(9)),
+    shop('pharmacy', [-17.5, -4.2], often(7)),
+    shop('books', [6, 15], often(1), 'Refund'),
+    { heading: 'Tamsin Reed', details: 'CONCERT', amount: [18, 46], on: often(2) },
+    { heading: 'Cash withdrawal', details: 'Market Place, Harling', amount: -40, on: often(3) },
   ],
-  CardSavings: [
-    { heading: 'Transfer from Everyday account', details: 'Standing order', amount: 150, on: monthly(28) },
+  household: [
+    order('Transfer from Everyday account', 450, 2),
+    order('J Fenwick', 450, 2),
+    order('Little Wrens Nursery', -318, 6),
+    debit('Fernline Broadband', -32, 18),
+    debit('Harbour Home Insurance', -14.6, 22),
+    shop('grocer', [-92, -54], weekly(SATURDAY)),
+    shop('supper', [-64, -31], often(8)),
+    shop('garden', [-38, -7], often(4)),
+    shop('grocer', [4, 12], often(1), 'Refund'),
+  ],
+  rainyDay: [
+    order('Transfer from Everyday account', 150, 28),
+    { heading: 'Transfer from Everyday account', details: 'Tap Stash', amount: 5, on: weekly(FRIDAY) },
     { heading: 'Interest', details: 'Gross', amount: [8.1, 9.6], on: monthly(26) },
     { heading: 'Cash withdrawal', details: 'Market Place, Harling', amount: -60, on: often(2) },
   ],
-  TaxFreeSavings: [
-    { heading: 'Transfer from Everyday account', details: 'Standing order', amount: 100, on: monthly(28) },
+  tripleAccess: [
+    { heading: 'Interest', details: 'Gross', amount: [348, 366], on: yearly(5, 4) },
+    { heading: 'Transfer to Everyday account', details: 'Withdrawal', amount: -400, on: yearly(19, 7) },
+  ],
+  isa: [
+    order('Transfer from Everyday account', 100, 28),
     { heading: 'Interest', details: 'Tax-free', amount: [24, 27], on: monthly(26) },
   ],
-  CreditCard: [
+  creditCard: [
     { heading: 'Payment received, thank you', details: 'Direct Debit', amount: 285, on: monthly(14) },
     shop('fuel', [-62, -38], often(7)),
     shop('books', [-32, -8], often(7)),
     shop('garden', [-48, -9], often(5)),
     shop('cinema', [-26, -13], often(6)),
     shop('grocer', [-58, -22], often(6)),
+    shop('garden', [9, 26], often(1), 'Refund'),
   ],
-  PersonalLoan: [
+  loan: [
     { heading: 'Monthly repayment', details: 'Direct Debit', amount: 147.41, on: monthly(14) },
     { heading: 'Interest charged', details: '', amount: [-36, -28], on: monthly(13) },
   ],
-  Mortgage: [
+  mortgage: [
     { heading: 'Monthly payment', details: 'Standing order', amount: 742.18, on: monthly(1) },
     { heading: 'Interest charged', details: '', amount: [-508, -492], on: monthly(26) },
   ],
-}
+  quiet: [],
+} satisfies Record<string, Habit[]>
 
-/** The same transactions at every start: chance is seeded, and only the calendar moves on. */
-export function historyOf(group: AccountGroup, days: number): Transaction[] {
-  const random = seeded(group.length * 7919)
+/** Two years of them. They are the same at every start: chance is seeded, and only the calendar moves on. */
+export function historyOf(account: keyof typeof habits): Transaction[] {
+  const random = seeded(account.length * 7919)
   const transactions: Transaction[] = []
-  for (let ago = days; ago > 0; ago--) {
+  for (let ago = DAYS; ago > 0; ago--) {
     const date = inDays(-ago)
-    for (const habit of HABITS[group]) {
+    for (const habit of habits[account] as Habit[]) {
       if (habit.on(date, random)) transactions.push(happening(habit, date, random))
     }
   }

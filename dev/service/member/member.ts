@@ -1,4 +1,8 @@
 import type { JsonWebKey } from 'node:crypto'
+import type { AccountModel } from '#model/accounts/account'
+import type { CardSavingsAndCurrentAccountModel } from '#model/accounts/statement'
+import type { Authorisation as ProviderConsent } from '#model/customer/authorisations'
+import type { Answer } from '../operation'
 import type { Stage } from './stages'
 
 /** Someone who banks with the society, and everything the service knows about them. */
@@ -12,7 +16,8 @@ export interface Member {
   lastName: string
   greeting: string
   dateOfBirth: Date
-  joined: Date
+  /** Since when they are a member; a customer who only has a mortgage or a card is none. */
+  joined: Date | null
   email: string
   phones: Record<PhoneKind, string>
   address: string[]
@@ -21,6 +26,8 @@ export interface Member {
   marketing: { email: number; mail: number; online: number; phone: number }
   security: Security
   devices: Device[]
+  /** Whether they have a card reader, which works with any of their cards. */
+  hasCardReader: boolean
   accounts: Account[]
   cards: Card[]
   payees: Payee[]
@@ -29,12 +36,18 @@ export interface Member {
   futurePayments: FuturePayment[]
   goals: Goal[]
   tapStash: { source: number; target: number; amounts: number[] } | null
+  /** When the round-ups were last moved to the savings. */
+  roundUpsFrom: Date | null
   /** The groups of accounts shown before login; empty when that is switched off. */
   quickBalance: string[]
   authorisations: Authorisation[]
   applications: Application[]
   declinedPrompts: Set<string>
   secureMessages: SecureMessage[]
+  /** Some of the missed ones came since the last login. */
+  hasNewMissedMessages: boolean
+  /** Names of the payments, transfers and changes that were carried out: none is carried out twice. */
+  settled: Set<string>
   tourVersionSeen: number
   /** Where a login stops on its way to the accounts. */
   stages: Set<Stage>
@@ -66,7 +79,14 @@ export interface Device {
 }
 
 export type AccountGroup =
-  'CurrentAccount' | 'CardSavings' | 'TaxFreeSavings' | 'CreditCard' | 'PersonalLoan' | 'Mortgage'
+  | 'CurrentAccount'
+  | 'CardSavings'
+  | 'NonCardSavings'
+  | 'TaxFreeSavings'
+  | 'CreditCard'
+  | 'PersonalLoan'
+  | 'Mortgage'
+  | 'Keepwell'
 
 export interface Account {
   index: number
@@ -88,9 +108,24 @@ export interface Account {
   openingBalance: number
   /** Oldest first. */
   transactions: Transaction[]
+  /** Who else holds it. */
+  jointHolder: JointHolder | null
+  /** Where its money goes when it leaves the society, with a `LinkedPaymentType`. */
+  linked: { kind: number; name: string; sortCode: string; accountNumber: string } | null
+  /** What its limit depends on: a student's on nothing they earn, and some accounts have none. */
+  lending: 'income' | 'student' | 'none'
   paperless: boolean
   alerts: TextAlerts
   notifyOfCreditLimit: boolean
+  /** What account lists and its statement say differently, such as that it can't be used, or its withdrawals. */
+  row: Answer<AccountModel>
+  statement: Answer<CardSavingsAndCurrentAccountModel>
+}
+
+export interface JointHolder {
+  firstName: string
+  lastName: string
+  dateOfBirth: Date
 }
 
 export interface Transaction {
@@ -119,7 +154,10 @@ export interface Card {
   expires: Date
   ordered: Date | null
   status: number
-  frozen: boolean
+  /** Null when it can't be frozen. */
+  frozen: boolean | null
+  /** Whether it can be reported lost in the application. */
+  canBeReported: boolean
 }
 
 export interface Payee {
@@ -130,6 +168,17 @@ export interface Payee {
   sortCode: string
   accountNumber: string
   lastPaid: Date | null
+  /** Says why the reference can't be changed; empty when it can. */
+  fixedReference: string
+  /** The member is warned once more before they pay. */
+  needsFinalCheck: boolean
+  /** The most that may be paid now, and a `PaymentLimitReason`. */
+  limit: PayeeLimit | null
+}
+
+export interface PayeeLimit {
+  Limit: number
+  Reason: number
 }
 
 export interface StandingOrder {
@@ -144,7 +193,11 @@ export interface StandingOrder {
   frequency: number
   next: Date
   first: { date: Date; amount: number } | null
-  last: { date: Date; amount: number } | null
+  /** Without an amount, the last payment is like the others. */
+  last: { date: Date; amount: number | null } | null
+  /** The last one that was due has not been paid. */
+  skipped: boolean
+  limit: PayeeLimit | null
 }
 
 export interface DirectDebit {
@@ -155,6 +208,8 @@ export interface DirectDebit {
   originatorId: string
   lastAmount: number
   lastDate: Date | null
+  /** It is listed for some days longer. */
+  cancelled: boolean
 }
 
 export interface FuturePayment {
@@ -181,14 +236,19 @@ export interface Goal {
 export interface Authorisation {
   id: string
   provider: string
+  /** Whom the provider acts for; empty when it acts for itself. */
+  fourthParty: string
+  kind: ProviderConsent['AuthorisationType']
   account: number
   given: Date
-  expires: Date
+  expires: Date | null
   stopped: Date | null
+  /** What only this kind has, such as the payee and the limits of a payment. */
+  details: Partial<ProviderConsent>
 }
 
 /** An application begun on the society's web pages. */
-interface Application {
+export interface Application {
   id: string
   product: string
   subTypeCode: string

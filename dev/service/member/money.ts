@@ -1,3 +1,4 @@
+import { inMonths } from './days'
 import type { Account, Member, Transaction } from './member'
 
 /** Adds pounds by the penny, so that no account drifts by fractions of one. */
@@ -41,4 +42,11 @@ export function nameOf(account: Account): string {
 
 export function accountsIn(member: Member, ...groups: Account['group'][]): Account[] {
   return member.accounts.filter(({ group }) => groups.includes(group))
+}
+
+/** What is left to the next pound on each payment by card since the day they were last moved, or for a month. */
+export function roundUps(account: Account, since: Date | null): number {
+  const from = since ?? inMonths(-1)
+  const payments = account.transactions.filter(({ date, merchant, amount }) => merchant && amount < 0 && date >= from)
+  return sum(...payments.map(({ amount }) => sum(Math.ceil(-amount), amount)))
 }

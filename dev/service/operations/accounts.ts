@@ -1,4 +1,4 @@
-import type { AccountGroupModel, AccountModel } from '#model/accounts/account'
+import type { AccountGroupModel, AccountModel, ShareAccountDetailsModel } from '#model/accounts/account'
 import {
   AccountsAndCustomerInfoRequestModel,
   type AccountsAndCustomerInformationModel,
@@ -9,7 +9,8 @@ import {
   type GetQuickBalanceSettingsModel,
   SetQuickBalanceSettingsDetailsModel,
 } from '#model/accounts/quick-balance'
-import type { Fields } from '../fields'
+import { BadRequest, type Fields } from '../fields'
+import { inDays } from '../member/days'
 import type { Account, AccountGroup, Member } from '../member/member'
 import { availableOn, balanceOf, nameOf, sum } from '../member/money'
 import { type Answer, type Operations, Refusal } from '../operation'
@@ -19,23 +20,40 @@ import { promptsFor } from './prompts'
 const GROUPS: AccountGroup[] = [
   'CurrentAccount',
   'CardSavings',
+  'NonCardSavings',
   'TaxFreeSavings',
+  'Keepwell',
   'CreditCard',
   'PersonalLoan',
   'Mortgage',
 ]
 
-const HIGHEST_GOAL = 250_000
+/** The accounts that can have a savings goal. */
+export const SAVINGS: AccountGroup[] = ['CardSavings', 'NonCardSavings', 'TaxFreeSavings']
+export const HIGHEST_GOAL = 250_000
 
 /** The groups of accounts a member can see before login, by the name they choose them under. */
 const QUICK_BALANCE_GROUPS: Record<string, AccountGroup[]> = {
   'Current Accounts': ['CurrentAccount'],
-  Savings: ['CardSavings', 'TaxFreeSavings'],
+  Savings: ['CardSavings', 'NonCardSavings', 'TaxFreeSavings'],
   'Credit Cards': ['CreditCard'],
 }
 
-export const accounts: Operations = {
-  'Accounts/AccountList/Index': (_fields, member): Answer<AccountGroupModel>[] => accountGroups(member),
+export const accounts = {
+  'Accounts/AccountList/Index': (fields, member): Answer<AccountGroupModel>[] => {
+    fields.flag('realtimeBalances')
+    return accountGroups(member)
+  },
+
+  'Accounts/AccountList/GetAccountSharingDetails': (fields, member): Answer<ShareAccountDetailsModel> => {
+    const [SortCode = '', AccountNumber = ''] = accountAt(fields, member).number.split(' / ')
+    return {
+      AccountNumber,
+      CustomerName: `${member.firstName} ${member.lastName}`,
+      IBAN: `GB29QMBS${SortCode.replaceAll('-', '')}${AccountNumber}`,
+      SortCode,
+    }
+  },
 
   'Accounts/AccountsAndCustomerInfo/GetAccountsAndCustomerInfo': (
     fields,
@@ -55,11 +73,19 @@ export const accounts: Operations = {
     IsOptedInToCashLens: true,
     JwtToken: 'insights-token',
   }),
+} satisfies Operations
+
+const LONGEST_ABSENCE = 90
+
+/** Whoever hasn't logged in for a long time sees nothing before they do. */
+export function isLongAway({ security }: Member): boolean {
+  return security.lastLogin < inDays(-LONGEST_ABSENCE)
 }
 
 /** What a phone shows before its member has logged in. */
-export const quickBalances: Operations = {
+export const quickBalances = {
   'Accounts/QuickBalance/GetQuickBalances': (_fields, member): Answer<GetQuickBalanceModel> => {
+    if (isLongAway(member)) throw new Refusal('M500')
     const shown = member.quickBalance.flatMap((name) => QUICK_BALANCE_GROUPS[name] ?? [])
     return {
       QuickBalanceAccountList: member.accounts
@@ -69,9 +95,9 @@ export const quickBalances: Operations = {
       QuickBalanceUNSanctionsPending: member.isHeld,
     }
   },
-}
+} satisfies Operations
 
-export const quickBalanceSettings: Operations = {
+export const quickBalanceSettings = {
   'Accounts/QuickBalance/GetQuickBalanceSettings': (_fields, member): Answer<GetQuickBalanceSettingsModel> => ({
     QuickBalanceOptIn: member.quickBalance.length > 0,
     QuickBalanceSettings: Object.keys(QUICK_BALANCE_GROUPS).map((DisplayGroup) => ({
@@ -84,7 +110,7 @@ export const quickBalanceSettings: Operations = {
     const { UpdatedQuickBalanceSettings: chosen } = fields.as(SetQuickBalanceSettingsDetailsModel)
     member.quickBalance = Object.keys(QUICK_BALANCE_GROUPS).filter((name) => chosen?.includes(name))
   },
-}
+} satisfies Operations
 
 /** The account a request names, under whichever name. One that is not the member's is refused. */
 export function accountAt(fields: Fields, member: Member, name = 'accountIndex'): Account {
@@ -93,7 +119,7 @@ export function accountAt(fields: Fields, member: Member, name = 'accountIndex')
 
 export function accountBy(member: Member, index: number): Account {
   const account = member.accounts.find((one) => one.index === index)
-  if (!account) throw new Refusal('M001')
+  if (!account) throw new BadRequest(`Account ${index} is none of the member's.`)
   return account
 }
 
@@ -132,7 +158,7 @@ export function balanceSent(account: Account): number {
 }
 
 export function accountRow(account: Account, { isHeld }: Member): Answer<AccountModel> {
-  const isSavings = account.group === 'CardSavings' || account.group === 'TaxFreeSavings'
+  const isSavings = SAVINGS.includes(account.group)
   const canLend = account.group === 'CurrentAccount' || account.group === 'CreditCard'
   const isDebt = account.group === 'PersonalLoan' || account.group === 'Mortgage'
   return {
@@ -147,7 +173,7 @@ export function accountRow(account: Account, { isHeld }: Member): Answer<Account
     AccountType: account.product,
     AccountTypeDisplay: account.name,
     AvailableBalance: isDebt ? null : availableOn(account),
-    AvailableOverdraft: account.group === 'CurrentAccount',
+    AvailableOverdraft: account.group === 'CurrentAccount' && account.lending !== 'none',
     Balance: balanceSent(account),
     BalanceTimestamp: null,
     DisplayOverdraftLimit: account.group === 'CurrentAccount',
@@ -157,5 +183,6 @@ export function accountRow(account: Account, { isHeld }: Member): Answer<Account
     ShowAvailableBalance: canLend,
     ShowSavingsGoalWarning: false,
     UNSanctionsPending: isHeld,
+    ...account.row,
   }
 }

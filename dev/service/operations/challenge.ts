@@ -6,6 +6,7 @@ import type { Member } from '../member/member'
 import { type Answer, type Operations, Refusal } from '../operation'
 import {
   cardReaderCards,
+  cardReaderStatus,
   checkCardReader,
   checkDigits,
   checkSignature,
@@ -22,6 +23,8 @@ export const CARD_READER_BLOCKS = ['rsaEncryptedBlock', 'aesEncryptedBlock'] as 
 const UNPREDICTABLE_NUMBER = '40718263'
 
 const PASSNUMBER: Failures = { wrong: 'M485', last: 'M485', locked: 'M506' }
+/** For those without a card reader, who have no other way to go on. */
+const ONLY_PASSNUMBER: Failures = { wrong: 'M487', last: 'M487', locked: 'M507' }
 const CARD_READER: Failures = { wrong: 'M208', last: 'M208', locked: 'M504' }
 
 /** Parks a call until the member proves who they are, by passnumber, card reader or biometrics. */
@@ -31,8 +34,8 @@ export function challenge(member: Member, session: Session, proceed: () => unkno
   const factors = {
     MaaFPassnumberMethodAvailable: Available,
     MaaFBiometricsMethodAvailable: session.device?.biometricKey != null,
-    RcaMethodAvailable: true,
-    RcaStatusValue: 1,
+    RcaMethodAvailable: cardReaderCards(member).length > 0,
+    RcaStatusValue: cardReaderStatus(member),
     PassnumberFactor: { Positions },
     RcaFactor: { Cards: cardReaderCards(member).map(readerCard), UnpredictableNumber: UNPREDICTABLE_NUMBER },
     TransactionId,
@@ -71,13 +74,16 @@ function park(session: Session, proceed: () => unknown): string {
 const ANSWERS: Record<string, (sealed: Fields, member: Member, session: Session) => void> = {
   1: (sealed, member) =>
     checkCardReader(member, sealed.text('encryptedCardNumber'), sealed.text('rcaToken'), CARD_READER),
-  2: (sealed, member, session) => checkDigits(member, session, sealed.numbers('submittedPassNoDigits'), PASSNUMBER),
+  2: (sealed, member, session) => {
+    const failures = cardReaderCards(member).length > 0 ? PASSNUMBER : ONLY_PASSNUMBER
+    checkDigits(member, session, sealed.numbers('submittedPassNoDigits'), failures)
+  },
   3: (sealed, _member, session) =>
     checkSignature(session, [session.clid, sealed.text('transactionId')], sealed.text('signature'), 'M508'),
 }
 
 /** The answer comes back as the answer of the call that was challenged. */
-export const challenges: Operations = {
+export const challenges = {
   'Security/AuthenticateUsingSca/AuthenticateChallenge': (fields, member, session) => {
     const answer = fields.oneOf('AuthenticationFactor', ANSWERS)
     const sealed = openBlocks(fields)
@@ -93,7 +99,7 @@ export const challenges: Operations = {
     return proceed(session)
   },
   'Security/AuthenticateUsingRca/Cancel': (_fields, _member, session) => forget(session),
-}
+} satisfies Operations
 
 /** Runs the call that the proof names. The older challenge names none: there, it is the one that has waited longest. */
 export function proceed(session: Session, transactionId?: string, code?: string): unknown {

@@ -5,9 +5,9 @@ import { type Answer, type Operations, Refusal } from '../operation'
 import type { Session } from '../session'
 import { openBlocks } from './login'
 
-const DEVICE_LIMIT = 5
+export const DEVICE_LIMIT = 5
 
-export const devices: Operations = {
+export const devices = {
   'Customer/DeviceAuthentication/GetBoundDevicesByCustomer': (
     _fields,
     member,
@@ -42,7 +42,7 @@ export const devices: Operations = {
   'Customer/RegisterBiometricsSca/DeactivateTouchId': (_fields, _member, { device }) => {
     if (device) device.biometricKey = null
   },
-}
+} satisfies Operations
 
 /** The phone that asks comes first. */
 function devicesOf({ devices }: Member, { device }: Session): Device[] {

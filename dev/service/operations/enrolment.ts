@@ -1,4 +1,6 @@
 import { randomUUID } from 'node:crypto'
+import { MarketingPreferenceIndicator } from '#model/enums/customer'
+import { OTCCommunicationChannel } from '#model/enums/security'
 import type {
   EnrolAuthenticationResponseModel,
   EnrolOptionsResponseModel,
@@ -9,16 +11,20 @@ import {
   IdentifyWithAccountNumberModel,
   IdentifyWithCustomerNumberModel,
 } from '#model/security/identification'
-import type {
-  RegistrationRequestOtcModel,
-  RegistrationVerifyOtcModel,
-  VerifyExistingCustomerResponseModel,
+import {
+  type RegistrationRequestOtcModel,
+  type RegistrationVerifyOtcModel,
+  VerifyExistingCustomerModel,
+  type VerifyExistingCustomerResponseModel,
 } from '#model/security/registration'
+import { BadRequest } from '../fields'
 import { inDays } from '../member/days'
 import type { Member } from '../member/member'
 import { type Answer, type Operations, Refusal } from '../operation'
 import {
+  cardReaderCards,
   cardReaderFactor,
+  cardReaderStatus,
   checkCardReader,
   checkDigits,
   type Failures,
@@ -26,21 +32,29 @@ import {
   passnumberFactor,
 } from '../proof'
 import type { Session } from '../session'
+import { DEVICE_LIMIT } from './devices'
 import { openBlocks } from './login'
-
-const MOBILE = 0
-const CARD_READER_ENABLED = 1
 
 const PASSNUMBER: Failures = { wrong: 'M490', last: 'M493', locked: 'M497' }
 const CARD_READER: Failures = { wrong: 'M024', last: 'M493', locked: 'M491' }
 
+/** Finds out whether somebody who has an account uses online banking. */
+const existingCustomer: Operations[string] = (fields, member, session): Answer<VerifyExistingCustomerResponseModel> => {
+  const given = fields.as(VerifyExistingCustomerModel, 'SortCode', 'Email')
+  const home = { PostCode: given.Postcode, AddressIsOverseas: given.IsBfpo, DateOfBirth: given.DateOfBirth }
+  if (!holdsAccount(member, given) || !livesAt(member, home)) throw new Refusal('M426')
+  return known(member, session, '')
+}
+
 /** Finds out whose new phone this is. */
-export const identification: Operations = {
+export const identification = {
   'Security/IdentifyCustomer/IdentifyWithCustomerNumber': (fields, member, session) => {
     const given = fields.as(IdentifyWithCustomerNumberModel, 'PostCode', 'FriendlyName')
     if (!isMember(member, given)) throw new Refusal('M022')
     nameNewPhone(session, given.FriendlyName || given.ModelName)
   },
+
+  'Security/Registration/VerifyExistingCustomer': existingCustomer,
 
   'Security/IdentifyCustomer/IdentifyWithAccountNumber': (
     fields,
@@ -48,18 +62,8 @@ export const identification: Operations = {
     session,
   ): Answer<VerifyExistingCustomerResponseModel> => {
     const given = fields.as(IdentifyWithAccountNumberModel, 'PostCode', 'FriendlyName', 'Email', 'SortCode')
-    const number = digits(given.SortCode) + digits(given.AccountNumber)
-    // A savings account may come without its sort code.
-    const isTheirs = number.length >= 8 && member.accounts.some((account) => digits(account.number).endsWith(number))
-    if (!isTheirs || !hasName(member, given.FirstName, given.LastName) || !livesAt(member, given)) {
-      throw new Refusal('M426')
-    }
-    nameNewPhone(session, given.FriendlyName || given.ModelName)
-    return {
-      IsNotRegistered: !member.registered,
-      ObfuscatedMobileNumber: hiddenNumber(member.phones.mobile),
-      OTCChannel: MOBILE,
-    }
+    if (!holdsAccount(member, given) || !livesAt(member, given)) throw new Refusal('M426')
+    return known(member, session, given.FriendlyName || given.ModelName)
   },
 
   'Security/Enrol/EnrolmentOptionsfromCustomerNumber': (fields, member, session) => {
@@ -68,13 +72,15 @@ export const identification: Operations = {
     nameNewPhone(session, given.FriendlyName || given.ModelName)
     return options(member, session)
   },
-}
+} satisfies Operations
 
 /** Makes the new phone one of the member's. */
-export const enrolment: Operations = {
+export const enrolment = {
   'Security/Enrol/EnrolmentOptionsForIdentifiedCustomer': (_fields, member, session) => options(member, session),
 
-  'Security/Enrol/RequestOTP': () => {},
+  'Security/Enrol/RequestOTP': (_fields, member) => {
+    if (!member.phones.mobile) throw new BadRequest("There's no mobile number to send a code to.")
+  },
 
   'Security/Enrol/ResendOTP': (_fields, { security }): Answer<ResendOTPResponseModel> => {
     security.passcodesLeft = Math.max(0, security.passcodesLeft - 1)
@@ -97,15 +103,15 @@ export const enrolment: Operations = {
     return {
       CustomerNumber: member.customerNumber,
       DeviceGuid: device.guid,
-      RcaStatus: CARD_READER_ENABLED,
-      ShowConsents: false,
-      ShowManageDevices: false,
+      RcaStatus: cardReaderStatus(member),
+      ShowConsents: Object.values(member.marketing).includes(MarketingPreferenceIndicator.Unspecified),
+      ShowManageDevices: member.devices.length > DEVICE_LIMIT,
     }
   },
-}
+} satisfies Operations
 
 /** Sets up online banking for someone who has an account but has never used it. */
-export const registration: Operations = {
+export const registration = {
   'Security/Registration/RequestOtc': (_fields, { security }): Answer<RegistrationRequestOtcModel> => {
     security.passcodesLeft = Math.max(0, security.passcodesLeft - 1)
     return { RemainingResends: security.passcodesLeft, Status: 0, Timeout: inDays(1) }
@@ -123,7 +129,7 @@ export const registration: Operations = {
     member.security.failures.passnumber = 0
     member.registered = true
   },
-}
+} satisfies Operations
 
 function options(member: Member, session: Session): Answer<EnrolOptionsResponseModel> {
   const mobile = hiddenNumber(member.phones.mobile)
@@ -131,11 +137,21 @@ function options(member: Member, session: Session): Answer<EnrolOptionsResponseM
     CustomerWarningMessage: 'None',
     PassnumberFactorDetails: passnumberFactor(member, session),
     PassnumberSelfieMethodAvailable: false,
-    PassnumberSmsOtpMethodAvailable: true,
+    PassnumberSmsOtpMethodAvailable: mobile !== '',
     RcaFactorDetails: cardReaderFactor(member),
-    RcaMethodAvailable: true,
+    RcaMethodAvailable: cardReaderCards(member).length > 0,
     SelfieFactorDetails: { Available: false },
     SmsOtpFactorDetails: { Available: mobile !== '', MobileNumber: mobile },
+  }
+}
+
+function known(member: Member, session: Session, phone: string): Answer<VerifyExistingCustomerResponseModel> {
+  nameNewPhone(session, phone)
+  const { mobile } = member.phones
+  return {
+    IsNotRegistered: !member.registered,
+    ObfuscatedMobileNumber: mobile ? hiddenNumber(mobile) : 'a***k@mail.example',
+    OTCChannel: mobile ? OTCCommunicationChannel.SMS : OTCCommunicationChannel.Email,
   }
 }
 
@@ -161,8 +177,13 @@ function livesAt(member: Member, { PostCode, AddressIsOverseas, DateOfBirth }: H
   return isHome && DateOfBirth?.getTime() === member.dateOfBirth.getTime()
 }
 
-function hasName(member: Member, first: string, last: string): boolean {
-  return plainText(first + last) === plainText(member.firstName + member.lastName)
+type Holder = Pick<VerifyExistingCustomerModel, 'SortCode' | 'AccountNumber' | 'FirstName' | 'LastName'>
+
+/** A savings account may come without its sort code. */
+function holdsAccount(member: Member, { SortCode, AccountNumber, FirstName, LastName }: Holder): boolean {
+  const number = digits(SortCode) + digits(AccountNumber)
+  const isTheirs = number.length >= 8 && member.accounts.some((account) => digits(account.number).endsWith(number))
+  return isTheirs && plainText(FirstName + LastName) === plainText(member.firstName + member.lastName)
 }
 
 function plainText(text: string | null): string {

@@ -10,119 +10,176 @@ import {
   type OverdraftEligibilityModel,
   type RiskLimitUpdateResponse,
 } from '#model/accounts/overdraft'
+import { RiskLimitDecisionHardRejectReasonType, RiskLimitDecisionStatusType } from '#model/enums/borrowing'
+import { BadRequest } from '../fields'
 import type { Account, Member } from '../member/member'
-import { availableOn } from '../member/money'
-import { type Answer, type Operations, Refusal } from '../operation'
+import { availableOn, balanceOf } from '../member/money'
+import { type Answer, type Operations, ProofNeeded, Refusal } from '../operation'
 import type { Session } from '../session'
 import { accountAt } from './accounts'
 
 const STEP = 50
 const LEAST = 100
-const HIGHEST = { creditCard: 9000, overdraft: 3000 }
-
-const [GRANTED, REFUSED, LESS] = [0, 1, 2]
-const CANNOT_AFFORD = 3
+const HIGHEST = { CreditCard: 9000, CurrentAccount: 3000 }
+/** Students get no more than this, whatever they ask for. */
+const MOST_FOR_STUDENTS = 1500
 
 /** Only the first call of a journey names the account; the later ones mean the same. */
-export const creditLimit: Operations = {
+export const creditLimit = {
   'Accounts/AmendCreditLimit/GetIncreaseCreditLimitEligibility': (
     fields,
     member,
     session,
   ): Answer<CreditLimitIncreaseEligibilityModel> => {
     const account = accountAt(fields, member, 'accountId')
-    session.limitAccount = account
+    session.limit = { account, approved: null }
+    const isEligible = account.lending !== 'none'
     return {
-      ...boundsOf(account, HIGHEST.creditCard),
+      ...boundsOf(account),
       AvailableCredit: availableOn(account),
       CurrentCreditLimit: account.limit,
-      IsEligibleForCreditLimitIncrease: true,
+      DeclineReasonHeader: isEligible ? '' : "You can't raise your limit yet",
+      DeclineReasonText: isEligible
+        ? ''
+        : 'Your card is too new. You can ask for more once you have had it for 6 months.',
+      IsEligibleForCreditLimitIncrease: isEligible,
       IsIncreaseCreditLimitFeatureAvailable: true,
     }
   },
-  'Accounts/AmendCreditLimit/RetrieveCustomerAddressAndName': (_fields, member) => holder(member),
-  'Accounts/AmendCreditLimit/RequestIncreaseInCreditLimit': (fields) => {
+  'Accounts/AmendCreditLimit/RetrieveCustomerAddressAndName': (_fields, member) => holders(member, null)[0],
+  'Accounts/AmendCreditLimit/RequestIncreaseInCreditLimit': (fields, _member, session) => {
     const { RequestedLimit, IncomeAmount } = fields.as(IncreaseCreditLimitRequestModel)
-    return decide(RequestedLimit, IncomeAmount)
+    return decide(session, RequestedLimit, IncomeAmount / 10)
   },
-  'Accounts/AmendCreditLimit/ConfirmCreditLimit': (
-    fields,
-    _member,
-    session,
-  ): Answer<IncreaseCreditLimitResponseModel> => changeLimit(session, fields.number('requestedCreditLimit')),
+  /** More credit always takes a proof. */
+  'Accounts/AmendCreditLimit/ConfirmCreditLimit': (fields, _member, session) => {
+    const limit = fields.number('requestedCreditLimit')
+    checkLimit(session, limit, true)
+    return new ProofNeeded((): Answer<IncreaseCreditLimitResponseModel> => changeLimit(session, limit, true))
+  },
   'Accounts/AmendCreditLimit/DecreaseCreditLimit': (
     fields,
     _member,
     session,
-  ): Answer<DecreaseCreditLimitResponseModel> => changeLimit(session, fields.number('decreasedCreditLimit')),
-}
+  ): Answer<DecreaseCreditLimitResponseModel> => changeLimit(session, fields.number('decreasedCreditLimit'), false),
+} satisfies Operations
 
-export const overdraft: Operations = {
+export const overdraft = {
   'Accounts/ManageOverdraft/GetOverdraftSettings': (fields, member, session): Answer<OverdraftEligibilityModel> => {
     const account = accountAt(fields, member)
-    session.limitAccount = account
+    if (account.lending === 'none') throw new Refusal('M041')
+    session.limit = { account, approved: null }
     return {
-      ...boundsOf(account, HIGHEST.overdraft),
+      ...boundsOf(account),
       AgreedOverdraftAmount: account.limit,
-      EligibleToDecreaseOverdraft: true,
+      EligibleToDecreaseOverdraft: account.limit > 0,
       EligibleToIncreaseOverdraft: true,
-      HasEmploymentAndIncome: true,
-      IsJointAccount: false,
+      HasEmploymentAndIncome: account.lending === 'income',
+      IsJointAccount: account.jointHolder !== null,
       IsManageOverdraftFeatureAvailable: true,
       PcciLink: 'https://www.quillmarsh.example/overdraft-information',
     }
   },
-  'Accounts/ManageOverdraft/RetrieveCustomerAddressAndName': (_fields, member) => [holder(member)],
-  'Accounts/ManageOverdraft/RequestIncreaseInOverdraftLimit': (fields) => {
-    const { RequestedLimit, IncreaseOverdraftRequestMemberDetailsModels: holders } =
+  'Accounts/ManageOverdraft/RetrieveCustomerAddressAndName': (_fields, member, session) =>
+    holders(member, limitOf(session).account),
+  'Accounts/ManageOverdraft/RequestIncreaseInOverdraftLimit': (fields, member, session) => {
+    const { account } = limitOf(session)
+    const { RequestedLimit, IncreaseOverdraftRequestMemberDetailsModels: applicants } =
       fields.as(IncreaseOverdraftRequestModel)
-    return decide(RequestedLimit, Math.max(0, ...holders.map(({ IncomeAmount }) => IncomeAmount)))
+    if (
+      applicants.length !== holders(member, account).length ||
+      applicants.some((one) => one.AccountId !== account.index)
+    ) {
+      throw new BadRequest(`Account ${account.index} needs the answers of each of its holders.`)
+    }
+    const income = applicants.reduce((sum, { IncomeAmount }) => sum + IncomeAmount, 0)
+    return decide(session, RequestedLimit, income / 10)
   },
-  'Accounts/ManageOverdraft/RequestIncreaseInOverdraftLimitForStudGrad': (fields) => {
+  'Accounts/ManageOverdraft/RequestIncreaseInOverdraftLimitForStudGrad': (fields, _member, session) =>
+    decide(session, fields.number('requestedOverdraftLimit'), MOST_FOR_STUDENTS),
+  'Accounts/ManageOverdraft/ConfirmRequestedOverdraftLimit': (fields, _member, session) => {
     const limit = fields.number('requestedOverdraftLimit')
-    return decide(limit, limit * 10)
+    const isIncrease = fields.flag('isIncrease')
+    checkLimit(session, limit, isIncrease)
+    const change = (): Answer<RiskLimitUpdateResponse> => {
+      changeLimit(session, limit, isIncrease)
+      return { Status: 0, ErrorCode: '' }
+    }
+    return isIncrease ? new ProofNeeded(change) : change()
   },
-  'Accounts/ManageOverdraft/ConfirmRequestedOverdraftLimit': (
-    fields,
-    _member,
-    session,
-  ): Answer<RiskLimitUpdateResponse> => {
-    changeLimit(session, fields.number('requestedOverdraftLimit'))
-    return { Status: 0, ErrorCode: '' }
-  },
-}
+} satisfies Operations
 
-function boundsOf({ limit }: Account, highest: number) {
+/** Between which limits an account's own can be changed. */
+export function boundsOf({ limit, group }: Account) {
   return {
     MaximumLimitForDecrease: Math.max(0, limit - STEP),
-    MaximumLimitForIncrease: highest,
+    MaximumLimitForIncrease: group === 'CreditCard' ? HIGHEST.CreditCard : HIGHEST.CurrentAccount,
     MinimumLimitForDecrease: Math.min(LEAST, limit),
     MinimumtLimitForIncrease: limit + STEP,
     ModulusAmount: STEP,
   }
 }
 
-function holder(member: Member): Answer<CustomerContactDetails> {
-  return { AddressLines: member.address, FirstName: member.firstName, Name: `${member.firstName} ${member.lastName}` }
+/** The member, and whoever else holds the account. */
+function holders(member: Member, account: Account | null): Answer<CustomerContactDetails>[] {
+  return [member, account?.jointHolder ?? []].flat().map(({ firstName, lastName }) => ({
+    AddressLines: member.address,
+    FirstName: firstName,
+    Name: `${firstName} ${lastName}`,
+  }))
+}
+
+function limitOf({ limit }: Session) {
+  if (!limit) throw new BadRequest('No account was named, whose limit could change.')
+  return limit
 }
 
 /** The society lends up to a tenth of a year's income; to someone with hardly any, nothing. */
-function decide(DesiredLimit: number, income: number): Answer<RiskLimitDecisionModel> {
-  const affordable = Math.floor(income / 10 / STEP) * STEP
-  if (affordable < LEAST) {
+function decide(session: Session, DesiredLimit: number, most: number): Answer<RiskLimitDecisionModel> {
+  const limit = limitOf(session)
+  const { MinimumtLimitForIncrease: least, MaximumLimitForIncrease: highest } = boundsOf(limit.account)
+  if (DesiredLimit < least || DesiredLimit > highest || DesiredLimit % STEP !== 0) {
+    throw new BadRequest(`"${DesiredLimit}" is no limit that this account could be raised to.`)
+  }
+  const affordable = Math.floor(most / STEP) * STEP
+  const { Success, HardReject, SoftReject } = RiskLimitDecisionStatusType
+  const { None, Affordability } = RiskLimitDecisionHardRejectReasonType
+  if (affordable < least) {
+    limit.approved = null
     return {
-      Reason: CANNOT_AFFORD,
+      Reason: Affordability,
       RiskLimitDecisionDeclineReasonHeader: "Sorry, we can't lend you more right now",
-      RiskLimitDecisionDeclineReasonText: "From what you've told us, we think it could be hard for you to pay back.",
-      Status: REFUSED,
+      RiskLimitDecisionDeclineReasonText:
+        "<p>From what you've told us, we think it could be hard for you to pay back.</p><p>This won't show on your credit record.</p>",
+      Status: HardReject,
     }
   }
-  const ApprovedLimit = Math.min(DesiredLimit, affordable)
-  return { ApprovedLimit, DesiredLimit, Reason: 0, Status: ApprovedLimit < DesiredLimit ? LESS : GRANTED }
+  limit.approved = Math.min(DesiredLimit, affordable)
+  return {
+    ApprovedLimit: limit.approved,
+    DesiredLimit,
+    Reason: None,
+    Status: limit.approved < DesiredLimit ? SoftReject : Success,
+  }
 }
 
-function changeLimit({ limitAccount }: Session, limit: number) {
-  if (!limitAccount) throw new Refusal('M001')
-  limitAccount.limit = limit
-  return { AvailableBalance: availableOn(limitAccount) }
+function checkLimit(session: Session, limit: number, isIncrease: boolean): void {
+  const { account, approved } = limitOf(session)
+  const bounds = boundsOf(account)
+  const [least, most] = isIncrease
+    ? [bounds.MinimumtLimitForIncrease, approved ?? 0]
+    : [bounds.MinimumLimitForDecrease, bounds.MaximumLimitForDecrease]
+  // An overdraft can be given up altogether, once nothing is owed.
+  const isGivenUp = !isIncrease && limit === 0 && account.group === 'CurrentAccount' && balanceOf(account) >= 0
+  if (!isGivenUp && (limit < least || limit > most || limit % STEP !== 0)) {
+    throw new BadRequest(`"${limit}" doesn't lie between ${least} and ${most} in steps of ${STEP}.`)
+  }
+}
+
+export function changeLimit(session: Session, limit: number, isIncrease: boolean) {
+  checkLimit(session, limit, isIncrease)
+  const { account } = limitOf(session)
+  account.limit = limit
+  session.limit = null
+  return { AvailableBalance: availableOn(account) }
 }

@@ -3,7 +3,9 @@ import type { Fields } from '../fields'
 import type { Device, Member } from '../member/member'
 import { type Answer, type Operations, Refusal } from '../operation'
 import {
+  cardReaderCards,
   cardReaderFactor,
+  cardReaderStatus,
   checkCardReader,
   checkDigits,
   checkOrigin,
@@ -13,9 +15,9 @@ import {
   passnumberFactor,
 } from '../proof'
 import { endSession, type Session } from '../session'
+import { DEVICE_LIMIT } from './devices'
 import { TERMS } from './start'
 
-const CARD_READER_ENABLED = 1
 /** For how long a member sees a feature marked as new: 30 days. */
 const NEW_FEATURE_DURATION = 30 * 24 * 60 * 60 * 1000
 
@@ -23,7 +25,7 @@ const PASSNUMBER: Failures = { wrong: 'M034', last: 'M059', locked: 'M234' }
 const CARD_READER: Failures = { wrong: 'M024', last: 'M060', locked: 'M511' }
 
 /** The first step of a login, and every start's: the phone says which one it is. */
-export const phoneLogin: Operations = {
+export const phoneLogin = {
   'Security/LoginWithGuid/LoginWithGuid': (fields, member, session): Answer<LoginWithGuidResponseModel> => {
     recognise(openBlocks(fields), member, session)
     return {
@@ -32,7 +34,7 @@ export const phoneLogin: Operations = {
       CustomerNumber: member.customerNumber,
       CustomerWarningMessage: 'None',
       IsCookiePreferenceAudited: true,
-      NewExpiredAuthRequestAvailable: false,
+      NewExpiredAuthRequestAvailable: member.hasNewMissedMessages,
       NewFeatureDuration: NEW_FEATURE_DURATION,
       PaymOptIn: false,
       PreferencesRetrieved: true,
@@ -40,10 +42,10 @@ export const phoneLogin: Operations = {
       TourVersionSeen: fields.number('TourVersion') <= member.tourVersionSeen,
     }
   },
-}
+} satisfies Operations
 
 /** The second step: the member proves who they are. */
-export const memberLogin: Operations = {
+export const memberLogin = {
   'Security/LoginWithGuid/GetLoginAuthFactors': (_fields, member, session): Answer<AuthFactorsResponseModel> =>
     loginFactors(member, session),
 
@@ -58,7 +60,7 @@ export const memberLogin: Operations = {
       Greeting: member.greeting,
       JourneyType: 0,
       LastLoginDateTime: lastLogin,
-      ShowManageDevices: false,
+      ShowManageDevices: member.devices.length > DEVICE_LIMIT,
     }
   },
 
@@ -68,13 +70,13 @@ export const memberLogin: Operations = {
   'Security/Login/DeviceBiometricsFailure': () => {},
   'Security/TouchFailure/FingerprintStatusChanged': () => {},
   'Security/Logout/ExtendSession': () => {},
-}
+} satisfies Operations
 
 /** Ends what may already have ended. */
-export const logOut: Operations = {
+export const logOut = {
   'Security/Logout/Logout': (_fields, _member, session) => endSession(session),
   'Security/Logout/LogoutViaTimeout': (_fields, _member, session) => endSession(session),
-}
+} satisfies Operations
 
 /** Opens the blocks of a request, whose names are spelt in two ways. */
 export function openBlocks(
@@ -124,7 +126,7 @@ export function loginFactors(member: Member, session: Session): Answer<AuthFacto
     PassnumberFactorDetails: passnumberFactor(member, session),
     PassnumberMethodAvailable: true,
     RcaFactorDetails: cardReaderFactor(member),
-    RcaMethodAvailable: true,
-    RCAStatus: CARD_READER_ENABLED,
+    RcaMethodAvailable: cardReaderCards(member).length > 0,
+    RCAStatus: cardReaderStatus(member),
   }
 }

@@ -1,3 +1,4 @@
+import { BusinessProcessCommand } from '#model/enums/products'
 import type { RegularPayeeModel, SinglePayeeModel, ViewAndMaintainPayeeDetails } from '#model/payments/payee'
 import type { PaymentResult } from '#model/payments/payment'
 import {
@@ -7,103 +8,163 @@ import {
   type SinglePaymentDetails,
   type ViewAndManagePaymentDetails,
 } from '#model/payments/upcoming'
-import type { Fields } from '../fields'
+import { BadRequest, type Fields } from '../fields'
+import { inDays } from '../member/days'
 import type { DirectDebit, FuturePayment, Member, Payee, StandingOrder } from '../member/member'
-import { type Answer, type Operations, Refusal } from '../operation'
+import { checkDates, checkMove } from '../moves'
+import type { Answer, Operation, Operations } from '../operation'
+import { decide, settle } from '../outcome'
 import { checkHash } from '../security-hash'
-import { accountAt } from './accounts'
-import { paid } from './payments'
+import { accountAt, accountBy } from './accounts'
+
+/** A cancellation that waits is answered without its name. */
+const goesOn: Operation = (fields, _member, session): Answer<PaymentResult> =>
+  decide(
+    session,
+    fields.oneOf('action', { [BusinessProcessCommand.Next]: true, [BusinessProcessCommand.Cancel]: false }),
+  )
+
+/** Ends the payment or payee that the request names, unless the society has objections. */
+const cancels =
+  <T extends { id: string }>(listOf: (fields: Fields, member: Member) => T[], name: string, end: End<T>): Operation =>
+  (fields, member, session) => {
+    const one = pick(listOf(fields, member), fields.text(name))
+    return settle(member, session, {}, () => end(one, member))
+  }
+type End<T> = (one: T, member: Member) => undefined
+
+const without = <T>(list: T[], one: T) => list.filter((other) => other !== one)
 
 /** The people and businesses a current account pays. */
-export const payees: Operations = {
-  'Payments/PayeesSca/GetSinglePayees': (_fields, member): Answer<SinglePayeeModel>[] => member.payees.map(singlePayee),
+export const payees = {
+  'Payments/PayeesSca/GetSinglePayees': (fields, member): Answer<SinglePayeeModel>[] => {
+    fields.text('transactionId')
+    return payeesFor(fields, member).map(singlePayee)
+  },
 
   'Payments/PayeesSca/GetAllMandates': (fields, member): Answer<ViewAndMaintainPayeeDetails> => ({
-    RegularPayees: paymentsFrom(fields, member).standingOrders.map(regularPayee),
-    SinglePayees: member.payees.map(singlePayee),
+    RegularPayees: ordersFrom(fields, member).map(regularPayee),
+    SinglePayees: payeesFor(fields, member).map(singlePayee),
   }),
 
   'Payments/PayeesSca/GetSinglePayeeDetails': (fields, member) =>
-    singlePayee(pick(member.payees, fields.text('payeeId'))),
+    singlePayee(pick(payeesFor(fields, member), fields.text('payeeId'))),
 
   'Payments/PayeesSca/GetRegularPayeeDetails': (fields, member) =>
-    regularPayee(pick(member.standingOrders, fields.text('payeeId'))),
+    regularPayee(pick(ordersFrom(fields, member), fields.text('payeeId'))),
 
-  'Payments/PayeesSca/CancelSingleMandate': (fields, member) => removed(member.payees, fields.text('payeeId')),
-
-  'Payments/PayeesSca/CancelRegularMandate': (fields, member) => removed(member.standingOrders, fields.text('payeeId')),
-}
+  'Payments/PayeesSca/CancelSingleMandate': cancels(payeesFor, 'payeeId', (payee, member) => {
+    member.payees = without(member.payees, payee)
+  }),
+  'Payments/PayeesSca/CancelRegularMandate': cancels(ordersFrom, 'payeeId', (order, member) => {
+    member.standingOrders = without(member.standingOrders, order)
+  }),
+  'Payments/PayeesSca/SoftRejectCancelSingle': goesOn,
+  'Payments/PayeesSca/SoftRejectCancelRegular': goesOn,
+} satisfies Operations
 
 /** The payments still to come from a current account. */
-export const upcomingPayments: Operations = {
-  'Payments/PaymentsSca/GetUpcomingPayments': (fields, member): Answer<ViewAndManagePaymentDetails> => {
-    const { directDebits, standingOrders, futurePayments } = paymentsFrom(fields, member)
-    return {
-      DirectDebits: directDebits.map(directDebit),
-      RegularPayments: standingOrders.map(regularPayment),
-      SinglePayments: futurePayments.map(singlePayment),
-    }
-  },
+export const upcomingPayments = {
+  'Payments/PaymentsSca/GetUpcomingPayments': (fields, member): Answer<ViewAndManagePaymentDetails> => ({
+    DirectDebits: debitsFrom(fields, member).map(directDebit),
+    RegularPayments: ordersFrom(fields, member).map(regularPayment),
+    SinglePayments: futureFrom(fields, member).map(singlePayment),
+  }),
 
   'Payments/PaymentsSca/GetSinglePaymentDetails': (fields, member) =>
-    singlePayment(pick(member.futurePayments, fields.text('paymentId'))),
+    singlePayment(pick(futureFrom(fields, member), fields.text('paymentId'))),
   'Payments/PaymentsSca/GetRegularPaymentDetails': (fields, member) =>
-    regularPayment(pick(member.standingOrders, fields.text('paymentId'))),
+    regularPayment(pick(ordersFrom(fields, member), fields.text('paymentId'))),
   'Payments/PaymentsSca/GetDirectDebitDetails': (fields, member) =>
-    directDebit(pick(member.directDebits, fields.text('paymentId'))),
+    directDebit(pick(debitsFrom(fields, member), fields.text('paymentId'))),
 
-  'Payments/PaymentsSca/CancelSinglePayment': (fields, member) =>
-    removed(member.futurePayments, fields.text('paymentId')),
-  'Payments/PaymentsSca/CancelRegularPayment': (fields, member) =>
-    removed(member.standingOrders, fields.text('paymentId')),
-  'Payments/PaymentsSca/CancelDirectDebit': (fields, member) => removed(member.directDebits, fields.text('paymentId')),
+  'Payments/PaymentsSca/CancelSinglePayment': cancels(futureFrom, 'paymentId', (payment, member) => {
+    member.futurePayments = without(member.futurePayments, payment)
+  }),
+  'Payments/PaymentsSca/CancelRegularPayment': cancels(ordersFrom, 'paymentId', (order, member) => {
+    member.standingOrders = without(member.standingOrders, order)
+  }),
+  // It takes the other bank some days, and until then it is still listed.
+  'Payments/PaymentsSca/CancelDirectDebit': cancels(debitsFrom, 'paymentId', (debit) => {
+    if (debit.cancelled) throw new BadRequest(`Direct debit ${debit.id} is already being cancelled.`)
+    debit.cancelled = true
+  }),
+  'Payments/PaymentsSca/SoftRejectCancelRegular': goesOn,
 
   'Payments/PaymentsSca/AmendStandingOrder': (fields, member, session): Answer<PaymentResult> => {
     const request = fields.as(AmendStandingOrderRequest)
     const first = ['TransactionId', 'AccountIndex', 'PaymentId', 'InitialPaymentDate', 'InitialPaymentAmount'] as const
     const regular = ['RegularPaymentDate', 'RegularPaymentAmount', 'FinalPaymentDate', 'FinalPaymentAmount'] as const
     checkHash(request, [...first, ...regular, 'PaymentFrequency', 'PaidUntilOption'], session)
-    Object.assign(pick(member.standingOrders, request.PaymentId), {
-      amount: request.RegularPaymentAmount,
-      frequency: request.PaymentFrequency,
-      next: request.RegularPaymentDate,
-      first: change(request.InitialPaymentDate, request.InitialPaymentAmount),
-      last: change(request.FinalPaymentDate, request.FinalPaymentAmount),
+    const { TransactionId: transactionId, RegularPaymentAmount: amount, RegularPaymentDate: next } = request
+    const source = accountBy(member, request.AccountIndex)
+    const order = pick(member.standingOrders, request.PaymentId)
+    if (order.account !== source.index) throw new BadRequest(`Account ${source.index} doesn't pay ${order.id}.`)
+    checkMove(member.accounts, source, payeeOf(order), amount)
+    // A first payment that has been made stays in the order.
+    const { InitialPaymentDate: begins, FinalPaymentDate: ends } = request
+    checkDates(begins && begins > inDays(0) ? begins : null, next, ends)
+    return settle(member, session, { transactionId, amount }, () => {
+      Object.assign(order, {
+        amount,
+        next,
+        frequency: request.PaymentFrequency,
+        first: begins && { date: begins, amount: request.InitialPaymentAmount ?? amount },
+        last: ends && { date: ends, amount: request.FinalPaymentAmount },
+        skipped: false,
+      })
+      return undefined
     })
-    return paid()
   },
+  'Payments/PaymentsSca/SoftRejectAmendStandingOrder': (fields, _member, session) =>
+    decide(session, fields.flag('continueAmend'), fields.text('transactionId')),
+} satisfies Operations
+
+/** What leaves the account that the request names. */
+const leaving =
+  <T extends { account: number }>(listOf: (member: Member) => T[]) =>
+  (fields: Fields, member: Member): T[] => {
+    const { index } = accountAt(fields, member)
+    return listOf(member).filter(({ account }) => account === index)
+  }
+
+function ordersFrom(fields: Fields, member: Member): StandingOrder[] {
+  return leaving((one) => one.standingOrders)(fields, member)
 }
 
-/** The member's payments that leave the account asked for. */
-function paymentsFrom(fields: Fields, member: Member) {
-  const { index } = accountAt(fields, member)
-  const leaving = <T extends { account: number }>(payments: T[]) => payments.filter(({ account }) => account === index)
-  return {
-    directDebits: leaving(member.directDebits),
-    standingOrders: leaving(member.standingOrders),
-    futurePayments: leaving(member.futurePayments),
-  }
+function debitsFrom(fields: Fields, member: Member): DirectDebit[] {
+  return leaving((one) => one.directDebits)(fields, member)
+}
+
+function futureFrom(fields: Fields, member: Member): FuturePayment[] {
+  return leaving((one) => one.futurePayments)(fields, member)
+}
+
+/** Every account can pay them. */
+function payeesFor(fields: Fields, member: Member): Payee[] {
+  accountAt(fields, member)
+  return member.payees
 }
 
 function pick<T extends { id: string }>(list: T[], id: string): T {
   const found = list.find((one) => one.id === id)
-  if (!found) throw new Refusal('M001')
+  if (!found) throw new BadRequest(`There is no "${id}" on this account.`)
   return found
 }
 
-function removed<T extends { id: string }>(list: T[], id: string): Answer<PaymentResult> {
-  list.splice(list.indexOf(pick(list, id)), 1)
-  return paid()
-}
-
-function change(date: Date | null, amount: number | null) {
-  return date && amount !== null ? { date, amount } : null
+/** A standing order has no payee of its own to look up. */
+function payeeOf({ id, name, reference, sortCode, accountNumber, limit }: StandingOrder): Payee {
+  const usual = { description: '', lastPaid: null, fixedReference: '', needsFinalCheck: false }
+  return { id, name, reference, sortCode, accountNumber, limit, ...usual }
 }
 
 export function singlePayee(payee: Payee): Answer<SinglePayeeModel> {
   return {
     AccountNumber: payee.accountNumber,
+    CanEditReference: payee.fixedReference === '',
+    CantEditReferenceReason: payee.fixedReference,
     Description: payee.description,
+    FrictionWarning: payee.needsFinalCheck,
     Id: payee.id,
     LastPaymentDate: payee.lastPaid,
     Name: payee.name,
@@ -147,11 +208,11 @@ function regularPayment(order: StandingOrder): Answer<RegularPaymentDetails> {
     FinalPaymentDate: order.last?.date ?? null,
     InitialPaymentAmount: order.first?.amount ?? 0,
     InitialPaymentDate: order.first?.date ?? null,
-    LimitAndReason: null,
+    LimitAndReason: order.limit,
     Name: order.name,
     NextPaymentAmount: order.first?.amount ?? order.amount,
     NextPaymentDate: order.first?.date ?? order.next,
-    NextPaymentSkipped: false,
+    NextPaymentSkipped: order.skipped,
     PaymentFrequency: order.frequency,
     PaymentId: order.id,
     PaymentType: 'Regular',

@@ -1,7 +1,11 @@
-import type { PaymentsTransferSettingsModel, TransferTarget } from '#model/payments/limits'
+import { LinkedPaymentType, PaidUntilOption, PayeeAccountType } from '#model/enums/payments'
 import { ConfirmationOfPayeeRequest, type ConfirmationOfPayeeResult, NewPayeeDetails } from '#model/payments/new-payee'
 import type { SinglePayeeModel } from '#model/payments/payee'
-import { PaymPaymentDetails } from '#model/payments/paym'
+import {
+  PaymPaymentDetails,
+  type PaymValidateConfirmationDetails,
+  PaymValidatePayeeRequest,
+} from '#model/payments/paym'
 import {
   PayeeSelectedRequest,
   type PayeeSelectedResult,
@@ -9,57 +13,42 @@ import {
   type PaymentResult,
 } from '#model/payments/payment'
 import { type TransferPreConfirmation, TransferRequest, TransferTargetSelectedRequest } from '#model/payments/transfer'
+import { BadRequest } from '../fields'
 import { inDays } from '../member/days'
-import type { Account, AccountGroup, Payee, StandingOrder } from '../member/member'
+import type { Account, Member, Payee, StandingOrder } from '../member/member'
 import { availableOn, book, move, nameOf } from '../member/money'
-import { type Answer, type Operations, plain, Refusal } from '../operation'
-import { checkAmount, checkHash } from '../security-hash'
-import { accountBy } from './accounts'
+import { checkMove, type Destination, transferSettings } from '../moves'
+import { type Answer, type Operation, type Operations, plain } from '../operation'
+import { decide, notEnough, settle } from '../outcome'
+import { checkHash } from '../security-hash'
+import type { Session } from '../session'
+import { accountAt, accountBy } from './accounts'
 import { singlePayee } from './payees'
 
-export const SUCCESS = 1
-const HARD_REJECT = 3
+/** Above it, a payment of today goes by CHAPS. */
+const FASTER_PAYMENT_LIMIT = 5000
 
-const OWN_ACCOUNT = 1
-const OUTSIDE = 3
+const goesOn =
+  (field: string): Operation =>
+  (fields, _member, session): Answer<PaymentResult> =>
+    decide(session, fields.flag(field), fields.text('transactionId'))
 
-const LARGEST_PAYMENT = 10_000
-const LARGEST_TRANSFER = 100_000
-const LARGEST_BY_MOBILE = 250
-const FASTER_PAYMENT_LIMIT = 10_000
-const upTo = (Maximum: number) => ({ Minimum: 0.01, Maximum })
-
-/** Which accounts money can leave, and which it can reach. */
-const PAYS_OUT: AccountGroup[] = ['CurrentAccount', 'CardSavings', 'TaxFreeSavings']
-const TAKES_IN: AccountGroup[] = ['CurrentAccount', 'CardSavings', 'TaxFreeSavings', 'CreditCard']
-
-export const transfers: Operations = {
-  'Payments/PaymentsTransferSettings/GetPaymentsTransferSettings': (
-    _fields,
-    { accounts },
-  ): Answer<PaymentsTransferSettingsModel>[] =>
-    accounts
-      .filter(({ group }) => PAYS_OUT.includes(group))
-      .map((source) => {
-        const isCurrent = source.group === 'CurrentAccount'
-        return {
-          PaymRange: isCurrent ? upTo(LARGEST_BY_MOBILE) : null,
-          SourceAccountIndex: source.index,
-          SourcePaymentRange: isCurrent ? upTo(LARGEST_PAYMENT) : null,
-          SourceTransferRange: upTo(LARGEST_TRANSFER),
-          TargetAccountsLimits: accounts.filter((one) => one !== source && TAKES_IN.includes(one.group)).map(target),
-        }
-      }),
+export const transfers = {
+  'Payments/PaymentsTransferSettings/GetPaymentsTransferSettings': (_fields, { accounts }) =>
+    transferSettings(accounts),
 
   'Payments/MakeTransferSca/PayeeSelected': (fields, member, session): Answer<TransferPreConfirmation> => {
     const request = fields.as(TransferTargetSelectedRequest)
     checkHash(request, ['TransactionId', 'SourceAccountIndex', 'TargetAccountIndex'], session)
-    const name = nameOf(accountBy(member, request.TargetAccountIndex))
+    accountBy(member, request.SourceAccountIndex)
+    const target = accountBy(member, request.TargetAccountIndex)
+    const name = nameOf(target)
     return {
       Message: `The money will be in your ${name} straight away.`,
       PayeeType: 0,
       PreConfirmationMessageRegularTransfer: `We'll move the money to your ${name} on each of these days.`,
-      WarningMessage: '',
+      WarningMessage:
+        target.group === 'TaxFreeSavings' ? 'This counts towards your ISA allowance for the tax year.' : '',
     }
   },
 
@@ -68,35 +57,53 @@ export const transfers: Operations = {
     const parts = ['Amount', 'SourceAccountIndex', 'TargetAccountIndex', 'TransactionId', 'IsRegularPayment'] as const
     const regular = ['InitialPaymentDate', 'PaidUntilOption', 'PaymentFrequency', 'FinalPaymentDate'] as const
     checkHash(request, [...parts, ...regular], session)
-    checkAmount(request.Amount)
+    const { Amount: amount, TransactionId: transactionId, InitialPaymentDate: first } = request
     const source = accountBy(member, request.SourceAccountIndex)
-    const destination = accountBy(member, request.TargetAccountIndex)
-    if (request.IsRegularPayment) {
-      const [sortCode = '', accountNumber = ''] = destination.number.split(' / ')
-      const payee = { name: nameOf(destination), reference: 'TRANSFER', sortCode, accountNumber }
-      member.standingOrders.push(standingOrder(source, payee, request, request.InitialPaymentDate))
-      return paid(OWN_ACCOUNT)
-    }
-    if (request.Amount > availableOn(source)) return notEnough(source)
-    move(source, destination, request.Amount)
-    return paid(OWN_ACCOUNT)
+    const target = accountBy(member, request.TargetAccountIndex)
+    checkMove(member.accounts, source, target, amount, first, request.FinalPaymentDate)
+    checkSchedule(request, first)
+    return settle(member, session, { transactionId, amount }, () => {
+      if (request.IsRegularPayment) {
+        const [sortCode = '', accountNumber = ''] = target.number.split(' / ')
+        const payee = { name: nameOf(target), reference: 'TRANSFER', sortCode, accountNumber }
+        member.standingOrders.push(standingOrder(source, payee, request, first))
+      } else if (amount > availableOn(source)) return notEnough(source)
+      else move(source, target, amount)
+      return { PayeeType: PayeeAccountType.InternalOwn, Message: `It's in your ${nameOf(target)} now.` }
+    })
   },
-}
 
-export const payments: Operations = {
-  'Payments/MakeSinglePaymentSca/NewPayeeSelected': () => ({ CoPEnabled: true }),
+  'Payments/MakeTransferSca/SoftReject': goesOn('continueTransfer'),
+} satisfies Operations
+
+export const payments = {
+  'Payments/MakeSinglePaymentSca/NewPayeeSelected': (fields, member) => {
+    accountAt(fields, member)
+    return { CoPEnabled: true }
+  },
 
   'Payments/ConfirmationOfPayee/CheckPayeeDetails': (fields): Answer<ConfirmationOfPayeeResult> => {
-    const { ScanAccountNumber } = fields.as(ConfirmationOfPayeeRequest)
-    return PAYEE_CHECKS[ScanAccountNumber.at(-1) ?? ''] ?? { Status: 1, ReasonCode: 'SUCM' }
+    const { ScanAccountNumber, PayeeDetails, PaymentReference } = fields.as(
+      ConfirmationOfPayeeRequest,
+      'PaymentReference',
+    )
+    if (!/^\d{14}$/.test(ScanAccountNumber)) throw new BadRequest(`"${ScanAccountNumber}" doesn't have 14 digits.`)
+    if (/\bblast\b/i.test(PaymentReference ?? '')) return { Status: 9, ReasonCode: 'IMPR' }
+    const result = PAYEE_CHECKS[ScanAccountNumber.at(-1)!] ?? { Status: 1, ReasonCode: 'SUCM' }
+    const { FirstName, LastName, OrganizationName } = PayeeDetails
+    const heldAs = OrganizationName ? `${OrganizationName} Ltd` : `${FirstName?.[0] ?? ''} ${LastName ?? ''}`.trim()
+    return result.Status === 2 ? { ...result, SuggestedName: heldAs } : result
   },
 
   'Payments/MakeSinglePaymentSca/SubmitNewPayeeDetails': (fields, member, session): Answer<PayeeSelectedResult> => {
     const request = fields.as(NewPayeeDetails, 'Description')
     const parts = ['TransactionId', 'Name', 'Description', 'SortCode', 'AccountNumber', 'ReferenceNumber'] as const
     checkHash(request, parts, session)
-    const known = member.payees.find(({ accountNumber }) => accountNumber === request.AccountNumber)
-    const payee = known ?? {
+    const known = member.payees.find(
+      ({ accountNumber, sortCode }) =>
+        accountNumber === request.AccountNumber && sortCode.replaceAll('-', '') === request.SortCode,
+    )
+    const payee: Payee = known ?? {
       id: `p${request.TransactionId}`,
       name: request.Name,
       description: request.Description ?? '',
@@ -104,84 +111,127 @@ export const payments: Operations = {
       sortCode: request.SortCode.replace(/(\d\d)(?=\d)/g, '$1-'),
       accountNumber: request.AccountNumber,
       lastPaid: null,
+      fixedReference: '',
+      needsFinalCheck: false,
+      limit: null,
     }
-    session.payees.set(request.TransactionId, payee)
+    session.destinations.set(request.TransactionId, { source: null, to: payee })
     return { ...selected(payee), FoundExactMatch: known ? known.name === request.Name : null }
   },
 
   'Payments/MakeSinglePaymentSca/PayeeSelected': (fields, member, session): Answer<PayeeSelectedResult> => {
     const request = fields.as(PayeeSelectedRequest)
     checkHash(request, ['AccountIndex', 'TransactionId', 'MandateId', 'LinkedPaymentType'], session)
-    const payee = member.payees.find(({ id }) => id === request.MandateId)
-    if (!payee) throw new Refusal('M001')
-    session.payees.set(request.TransactionId, payee)
-    return selected(payee)
+    const source = accountBy(member, request.AccountIndex)
+    const payee = request.LinkedPaymentType === LinkedPaymentType.None ? payeeBy(member, request.MandateId) : null
+    const to = payee ?? linkedTo(source, request.LinkedPaymentType)
+    session.destinations.set(request.TransactionId, { source, to: payee ?? 'linked' })
+    return selected(to)
   },
 
   'Payments/MakeSinglePaymentSca/SubmitTrustedPayment': (fields, member, session): Answer<PaymentResult> => {
-    const request = fields.as(PaymentRequest)
+    const request = fields.as(PaymentRequest, 'EditedReference')
     const parts = ['AccountIndex', 'LinkedPaymentType', 'TransactionId', 'Amount', 'DateToBePaid'] as const
     const regular = ['IsRegularPayment', 'PaidUntilOption', 'PaymentFrequency', 'FinalPaymentDate'] as const
     checkHash(request, [...parts, ...regular, 'EditedReference'], session)
-    checkAmount(request.Amount)
-    const payee = session.payees.get(request.TransactionId)
-    if (!payee) throw new Refusal('M001')
+    const { Amount: amount, TransactionId: transactionId, DateToBePaid: date } = request
     const source = accountBy(member, request.AccountIndex)
-    const reference = request.EditedReference || payee.reference
-    if (!request.IsRegularPayment && !request.DateToBePaid && request.Amount > availableOn(source)) {
-      return notEnough(source)
+    const to = destinationOf(session, transactionId, source)
+    checkMove(member.accounts, source, to, amount, date, request.FinalPaymentDate)
+    checkSchedule(request, date)
+    return settle(member, session, { transactionId, amount }, () => {
+      const payee = to === 'linked' ? linkedTo(source, request.LinkedPaymentType) : (to as Payee)
+      const reference = request.EditedReference || payee.reference
+      if (!request.IsRegularPayment && !date && amount > availableOn(source)) return notEnough(source)
+      if (to !== 'linked' && !member.payees.includes(payee)) member.payees.push(payee)
+      if (request.IsRegularPayment) {
+        member.standingOrders.push(standingOrder(source, { ...payee, reference }, request, date))
+      } else if (date) {
+        member.futurePayments.push({ id: transactionId, account: source.index, payee, reference, amount, date })
+      } else {
+        book(source, -amount, payee.name, reference)
+        payee.lastPaid = new Date()
+      }
+      return { PayeeType: PayeeAccountType.External, Message: date ? '' : 'It should arrive within 2 hours.' }
+    })
+  },
+
+  'Payments/MakeSinglePaymentSca/SoftReject': goesOn('userResponse'),
+  'Payments/PayeesSca/SoftRejectAmendSingleReference': goesOn('userResponse'),
+
+  /** The first of two questions: who goes on is asked once more. */
+  'Payments/MakeSinglePaymentSca/AcknowledgeFraudWarning': (fields, _member, session) => {
+    if (!fields.flag('userResponse')) decide(session, false, fields.text('transactionId'))
+  },
+  'Payments/MakeSinglePaymentSca/AcknowledgeFraudConfirmation': goesOn('userResponse'),
+  'Payments/MakeSinglePaymentSca/CancelPayment': (fields, member) => {
+    fields.number('payeeType')
+    accountAt(fields, member)
+  },
+
+  'Payments/Paym/ValidatePayee': (fields, member): Answer<PaymValidateConfirmationDetails> => {
+    const { AccountIndex, SelectedMobileNumber } = fields.as(PaymValidatePayeeRequest)
+    accountBy(member, AccountIndex)
+    return {
+      Message: 'The money should be with them in a few minutes.',
+      PayeeMobileNumber: SelectedMobileNumber,
+      PayeeName: 'T REED',
     }
-    if (!member.payees.includes(payee)) member.payees.push(payee)
-    if (request.IsRegularPayment) {
-      member.standingOrders.push(standingOrder(source, { ...payee, reference }, request, request.DateToBePaid))
-    } else if (request.DateToBePaid) {
-      const { Amount: amount, DateToBePaid: date, TransactionId: id } = request
-      member.futurePayments.push({ id, account: source.index, payee, reference, amount, date })
-    } else {
-      book(source, -request.Amount, payee.name, reference)
-      payee.lastPaid = new Date()
-    }
-    return paid(OUTSIDE)
   },
 
   'Payments/Paym/Confirm': (fields, member, session): Answer<PaymentResult> => {
-    const request = fields.as(PaymPaymentDetails)
+    const request = fields.as(PaymPaymentDetails, 'Reference')
     checkHash(request, ['Amount', 'AccountIndex', 'Reference', 'TransactionId'], session)
-    checkAmount(request.Amount)
+    const { Amount: amount, TransactionId: transactionId } = request
     const source = accountBy(member, request.AccountIndex)
-    if (request.Amount > availableOn(source)) return notEnough(source)
-    book(source, -request.Amount, 'Payment to a mobile number', request.Reference ?? '')
-    return paid(OUTSIDE)
+    checkMove(member.accounts, source, 'mobile', amount)
+    return settle(member, session, { transactionId, amount }, () => {
+      if (amount > availableOn(source)) return notEnough(source)
+      book(source, -amount, 'Payment to a mobile number', request.Reference ?? '')
+      return { PayeeType: PayeeAccountType.External }
+    })
   },
-
-  'Payments/MakeSinglePaymentSca/CancelPayment': () => {},
-  'Payments/MakeSinglePaymentSca/AcknowledgeFraudWarning': () => {},
-}
+  'Payments/Paym/SoftReject': goesOn('userResponse'),
+} satisfies Operations
 
 /** What the payee's bank says, by the last digit of the account number; any other digit is a match. */
 const PAYEE_CHECKS: Record<string, Answer<ConfirmationOfPayeeResult>> = {
-  6: { Status: 2, ReasonCode: 'MBAM', SuggestedName: 'Tamsin Reede' },
+  4: { Status: 5, ReasonCode: 'TBLK' },
+  5: { Status: 6, ReasonCode: 'CASS' },
+  6: { Status: 2, ReasonCode: 'MBAM' },
   7: { Status: 3, ReasonCode: 'ANNM' },
   8: { Status: 7, ReasonCode: 'TOUT' },
   9: { Status: 3, ReasonCode: 'AC01' },
 }
 
-function target({ index, group }: Account): TransferTarget {
-  return {
-    AccountIndex: index,
-    TransferRange: upTo(LARGEST_TRANSFER),
-    ValidDestinationAccountForRegularPayment: group !== 'CreditCard',
-    NominatedAccount: false,
-    ExternalPaymentFromOrphanedProduct: false,
+function payeeBy({ payees }: Member, id: string | null): Payee {
+  const payee = payees.find((one) => one.id === id)
+  if (!payee) throw new BadRequest(`"${id}" is none of the member's payees.`)
+  return payee
+}
+
+/** The account that a savings account pays out to, told like a payee. */
+function linkedTo({ linked }: Account, kind: number): Payee {
+  if (linked?.kind !== kind) throw new BadRequest(`This account has no linked account of type ${kind}.`)
+  const usual = { lastPaid: null, fixedReference: '', needsFinalCheck: false, limit: null }
+  return { ...linked, ...usual, id: '', description: 'Linked account', reference: 'SAVINGS' }
+}
+
+/** A submission names no payee: it is the one that was chosen last under the same transaction. */
+function destinationOf({ destinations }: Session, transactionId: string, from: Account): Destination {
+  const { source, to } = destinations.get(transactionId) ?? {}
+  if (!to || (source && source !== from)) {
+    throw new BadRequest(`Nobody was chosen for transaction ${transactionId} from account ${from.index}.`)
   }
+  return to
 }
 
 function selected(payee: Payee): Answer<PayeeSelectedResult> {
   return {
     FasterPaymentLimit: FASTER_PAYMENT_LIMIT,
     FoundExactMatch: null,
-    LimitAndReason: null,
-    PayeeDetails: plain<SinglePayeeModel>({ ...singlePayee(payee), CanEditReference: true, FrictionWarning: false }),
+    LimitAndReason: payee.limit,
+    PayeeDetails: plain<SinglePayeeModel>(singlePayee(payee)),
     PreConfirmationMessage: 'The money should be with them in a few minutes, and within 2 hours at the latest.',
     PreConfirmationMessageChaps: "We'll send this as a CHAPS payment. It should be with them by the end of the day.",
     PreConfirmationMessageFutureDate:
@@ -190,11 +240,16 @@ function selected(payee: Payee): Answer<PayeeSelectedResult> {
   }
 }
 
-interface Schedule {
-  Amount: number
-  PaymentFrequency: number
-  FinalPaymentDate: Date | null
-  TransactionId: string
+type Schedule = Pick<
+  TransferRequest,
+  'Amount' | 'IsRegularPayment' | 'PaymentFrequency' | 'PaidUntilOption' | 'FinalPaymentDate' | 'TransactionId'
+>
+
+/** Only a standing order has a beginning, and only one that ends has an end. */
+function checkSchedule({ IsRegularPayment, PaidUntilOption: until, FinalPaymentDate }: Schedule, first: Date | null) {
+  const ends = until === PaidUntilOption.SpecificDate
+  if (IsRegularPayment && !first) throw new BadRequest('A standing order needs its first date.')
+  if (ends !== (FinalPaymentDate !== null)) throw new BadRequest('"PaidUntilOption" and "FinalPaymentDate" disagree.')
 }
 
 function standingOrder(
@@ -203,32 +258,8 @@ function standingOrder(
   { Amount: amount, PaymentFrequency: frequency, FinalPaymentDate, TransactionId: id }: Schedule,
   first: Date | null,
 ): StandingOrder {
+  const payee = { name, reference, sortCode, accountNumber }
   const last = FinalPaymentDate && { date: FinalPaymentDate, amount }
-  const next = first ?? inDays(1)
-  return {
-    id,
-    account: source.index,
-    name,
-    reference,
-    sortCode,
-    accountNumber,
-    amount,
-    frequency,
-    next,
-    first: null,
-    last,
-  }
-}
-
-export function paid(PayeeType: number | null = null): Answer<PaymentResult> {
-  return { PayeeType, Result: SUCCESS, Success: true }
-}
-
-function notEnough(source: Account): Answer<PaymentResult> {
-  return {
-    Message: `There isn't enough money in your ${nameOf(source)}. Nothing has been sent.`,
-    Result: HARD_REJECT,
-    HardReject: true,
-    Success: false,
-  }
+  const usual = { first: null, skipped: false, limit: null }
+  return { id, account: source.index, ...payee, amount, frequency, next: first ?? inDays(1), last, ...usual }
 }

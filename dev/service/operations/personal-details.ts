@@ -7,16 +7,19 @@ import {
   type MySettingsResultModel,
   type UpdateAddressResponseModel,
 } from '#model/customer/personal-details'
+import { BadRequest } from '../fields'
 import type { Member, PhoneKind } from '../member/member'
 import { nameOf } from '../member/money'
 import { type Answer, type Operations, Refusal } from '../operation'
 import { openCredentials } from '../proof'
 import { accountAt } from './accounts'
+import { changeEmail } from './preferences'
 
 const PHONES: Record<PhoneKind, number> = { home: 1, work: 2, mobile: 3 }
 const CHANGED_EVERYWHERE = 2
+const STREETS = ['Alder Close', 'Quay Street', 'Weir Lane', 'Fennel Street']
 
-export const personalDetails: Operations = {
+export const personalDetails = {
   'Customer/MySettingsSca/RetrieveMySettings': (_fields, member): Answer<MySettingsResultModel> => ({
     CanViewAddress: true,
     ContactNumbers: phoneKinds()
@@ -33,20 +36,24 @@ export const personalDetails: Operations = {
   },
 
   'Customer/MySettingsSca/UpdateEmailAddress': (fields, member) => {
-    member.email = fields.optional.text('emailAddress') ?? ''
+    const address = fields.optional.text('emailAddress') ?? ''
+    if (!changeEmail(member, address, fields.optional.flag('confirmEmailDeletion'))) throw new Refusal('M272')
   },
 
   'Customer/MySettingsSca/RetrievePhoneNumber': (_fields, member) =>
     member.phones.mobile ? contactNumber(member, 'mobile') : null,
 
   'Customer/MySettingsSca/UpdatePhoneNumber': (fields, member) => {
-    const { Number: number, ContactPhoneType } = fields.as(ContactNumberModel)
+    const { Number: number, ContactPhoneType } = fields.as(ContactNumberModel, 'DialingCode')
     const kind = phoneKinds().find((one) => PHONES[one] === ContactPhoneType)
-    if (!kind) throw new Refusal('M001')
+    if (!kind) throw new BadRequest(`There is no kind ${ContactPhoneType} of telephone number.`)
+    if (!/^[\d +()-]*$/.test(number)) return { ErrorMessageCode: 'M543' }
     member.phones[kind] = number
+    return {}
   },
 
   'Customer/MySettingsSca/GetMembershipDetails': (_fields, { joined }): Answer<MembershipDetailsModel> => {
+    if (!joined) return { Days: 0, Months: 0, Years: 0, MembershipYearMessage: null }
     const today = new Date()
     const months = (today.getFullYear() - joined.getFullYear()) * 12 + today.getMonth() - joined.getMonth()
     const Years = Math.floor(months / 12)
@@ -64,14 +71,19 @@ export const personalDetails: Operations = {
   }),
 
   'Customer/ManageAddress/LookUpAddress': (fields, _member, session): Answer<AddressLinesCollectionModel> => {
-    const postcode = fields.text('postcode').toUpperCase()
-    session.addressesFound = [2, 4, 6, 8].map((house) => [`${house} Alder Close`, 'Harling', 'Norshire', postcode])
+    const postcode = fields.text('postcode').toUpperCase().replace(/\s/g, '')
+    // The desk only knows the streets of its own town.
+    const [, district, house] = /^(HL\d)(\d[A-Z]{2})$/.exec(postcode) ?? []
+    const street = district && STREETS[Number(house![0]) % STREETS.length]
+    session.addressesFound = street
+      ? [2, 4, 6, 8].map((number) => [`${number} ${street}`, 'Harling', 'Norshire', `${district} ${house}`])
+      : []
     return { AddressLinesModels: session.addressesFound.map((AddressLines) => ({ AddressLines })) }
   },
 
   'Customer/ManageAddress/UpdateToLookedUpAddress': (fields, member, session): Answer<UpdateAddressResponseModel> => {
     const address = session.addressesFound[fields.number('index')]
-    if (!address) throw new Refusal('M001')
+    if (!address) throw new BadRequest('This address was not among those found last.')
     member.address = address
     member.postcode = address.at(-1)!
     return { Outcome: CHANGED_EVERYWHERE }
@@ -96,11 +108,13 @@ export const personalDetails: Operations = {
 
   'Customer/ChangePassnumberSca/SetNewPassnumber': (fields, member) => {
     const passnumber = openCredentials(fields.text('encryptedNewPassnumber')).text('Passnumber')
-    if (passnumber === member.security.passnumber) throw new Refusal('M447')
+    if (!/^\d{6}$/.test(passnumber)) throw new BadRequest('A passnumber has 6 digits.')
+    if (passnumber === member.security.passnumber) return { ErrorCode: 'M447' }
     member.security.passnumber = passnumber
     member.security.failures.passnumber = 0
+    return {}
   },
-}
+} satisfies Operations
 
 function phoneKinds(): PhoneKind[] {
   return Object.keys(PHONES) as PhoneKind[]

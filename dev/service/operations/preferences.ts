@@ -7,15 +7,25 @@ import {
   type SetPaperlessStatementsResultModel,
 } from '#model/customer/paperless'
 import { type NotificationDetailsModel, ViewAndMaintainNotificationsModel } from '#model/customer/text-alerts'
-import type { Account, Member, TextAlerts } from '../member/member'
+import { PaperlessPreferenceActionFlag } from '#model/enums/customer'
+import { BadRequest } from '../fields'
+import type { Account, AccountGroup, Member, TextAlerts } from '../member/member'
 import { accountsIn, nameOf } from '../member/money'
 import type { Answer, Operations } from '../operation'
 
 /** What the society sends the member, and how. */
-export const preferences: Operations = {
+export const preferences = {
   'Customer/PaperlessStatementsSca/GetPaperlessSettings': (_fields, member): Answer<GetPaperlessStatementsModel> => ({
     EmailAddress: member.email,
-    PaperlessAccountSettings: member.accounts.map(paperlessSetting),
+    PaperlessAccountSettings: paperlessAccounts(member).map(paperlessSetting),
+    PaperlessIneligibleAccountSettings: accountsIn(member, ...ON_PAPER).map((account) => ({
+      AccountDescription: nameOf(account),
+      AccountGroupType: account.group,
+      AccountIndex: account.index,
+      AccountType: account.product,
+      PaperlessPreferenceActionFlag: PaperlessPreferenceActionFlag.PaperOnly,
+      UIDisplayableAccountNumber: account.number,
+    })),
   }),
 
   'Customer/PaperlessStatementsSca/SetPaperlessSettings': (
@@ -23,21 +33,28 @@ export const preferences: Operations = {
     member,
   ): Answer<SetPaperlessStatementsResultModel> => {
     const request = fields.as(SetPaperlessStatementsModel)
-    if (request.NewEmailAddress === '' && request.ConfirmEmailDeletion === null) return { ErrorMessageCode: 'M272' }
-    if (request.NewEmailAddress !== '' || request.ConfirmEmailDeletion) member.email = request.NewEmailAddress
-    for (const { AccountIndex, PaperStatementIsSuppressed } of request.PaperlessAccountSettings ?? []) {
-      const account = member.accounts[AccountIndex]
-      if (account) account.paperless = PaperStatementIsSuppressed
+    if (!changeEmail(member, request.NewEmailAddress, request.ConfirmEmailDeletion)) return { ErrorMessageCode: 'M272' }
+    const changed = (request.PaperlessAccountSettings ?? []).map(({ AccountIndex, PaperStatementIsSuppressed }) => {
+      const account = paperlessAccounts(member).find(({ index }) => index === AccountIndex)
+      if (!account) throw new BadRequest(`Account ${AccountIndex} always has paper statements.`)
+      return { account, PaperStatementIsSuppressed }
+    })
+    for (const { account, PaperStatementIsSuppressed } of changed) account.paperless = PaperStatementIsSuppressed
+    return {
+      ErrorMessageCode: '',
+      PaperlessAccountSettings: paperlessAccounts(member).map(paperlessSetting),
+      // The settings rest for 2 days once an account has changed.
+      UpdateTimeStampFlag: changed.length > 0,
     }
-    return { ErrorMessageCode: '', PaperlessAccountSettings: member.accounts.map(paperlessSetting) }
   },
 
   'Customer/ViewAndMaintainNotifications/GetTextAlerts': (_fields, member) => textAlerts(member),
 
   'Customer/ViewAndMaintainNotifications/SetTextAlerts': (fields, member) => {
-    for (const chosen of fields.as(ViewAndMaintainNotificationsModel).Notifications) {
+    for (const chosen of fields.as(ViewAndMaintainNotificationsModel, 'MobileNumber').Notifications) {
       const account = member.accounts.find(({ number }) => number === chosen.AccountNo)
-      if (account) account.alerts = readAlerts(chosen)
+      if (!account) throw new BadRequest(`"${chosen.AccountNo}" is none of the member's accounts.`)
+      account.alerts = readAlerts(chosen)
     }
     return textAlerts(member)
   },
@@ -63,7 +80,9 @@ export const preferences: Operations = {
     }
   },
 
-  'Customer/PushRegistration/Register': () => {},
+  'Customer/PushRegistration/Register': (fields) => {
+    fields.text('pushToken')
+  },
 
   'Customer/CustomerDueDiligence/GetInterceptInformation': (): Answer<InterceptInfoModel> => ({
     Band: 0,
@@ -73,6 +92,20 @@ export const preferences: Operations = {
   'Customer/CustomerDueDiligence/GetCddHandoffUrl': (): Answer<CddHandoffModel> => ({
     CddHandoffUrl: 'https://www.quillmarsh.example/your-details',
   }),
+} satisfies Operations
+
+/** Their yearly statements only come by post. */
+const ON_PAPER: AccountGroup[] = ['Mortgage', 'PersonalLoan', 'Keepwell']
+
+function paperlessAccounts({ accounts }: Member): Account[] {
+  return accounts.filter(({ group }) => !ON_PAPER.includes(group))
+}
+
+/** An address that is to go needs a yes first; with a no, it stays. Says whether nothing is left to ask. */
+export function changeEmail(member: Member, address: string, isSure: boolean | null): boolean {
+  if (address === '' && isSure === null) return false
+  if (address !== '' || isSure) member.email = address
+  return true
 }
 
 function paperlessSetting(account: Account): Answer<PaperlessStatementsSettingsModel> {

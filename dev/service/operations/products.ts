@@ -1,8 +1,10 @@
+import { InterestPaymentFrequency } from '#model/enums/accounts'
+import { ApplicationStatus } from '#model/enums/products'
 import type {
   NonSavingsProductApplicationModel,
   ProductAuthenticationApplicationModel,
 } from '#model/products/application'
-import type { CreditCardModel, CurrentAccountsAndPromptModel } from '#model/products/catalogue'
+import type { CurrentAccountsAndPromptModel } from '#model/products/catalogue'
 import type { IsaModel } from '#model/products/savings'
 import {
   ApplicationDetailsModel,
@@ -10,98 +12,62 @@ import {
   type CheckJointHolderEligibilityModel,
   type ConfirmationModel,
 } from '#model/products/savings-application'
-import { accountsIn, book } from '../member/money'
+import { loanBanner, otherProducts } from '../catalogue/others'
+import { type SavingsProduct, savingsProducts } from '../catalogue/savings'
+import { BadRequest, type Fields } from '../fields'
+import type { Account, Member } from '../member/member'
+import { accountsIn, availableOn, balanceOf, move, sum } from '../member/money'
+import { openAccount, SORT_CODE } from '../member/sample/accounts'
 import { type Answer, type Operations, Refusal } from '../operation'
+import type { Session } from '../session'
 import { accountAt } from './accounts'
 
-const UPWARDS = { MaximumBalance: 1_000_000, MinimumBalance: 1, MinimumAge: 192 }
+const ISA_ALLOWANCE = 20_000
 
-/** Savings products: name, sub-type code, yearly rate, withdrawals, months of a fixed term. */
-const SAVINGS: Record<string, [name: string, code: string, rate: number, withdrawals: string, term?: number][]> = {
-  InstantAccess: [['Easy Saver', '2400', 2.85, 'Any time']],
-  LimitedAccess: [
-    ['Triple Access Saver', '2510', 3.4, '3 a year'],
-    ['Quiet Saver', '2520', 3.6, '1 a year'],
-  ],
-  CashIsa: [
-    ['Cash ISA', '4600', 3.95, 'Any time'],
-    ['1 Year Fixed ISA', '4610', 4.1, 'None', 12],
-  ],
-  FixedTerm: [
-    ['1 Year Fixed Saver', '4700', 4.2, 'None', 12],
-    ['2 Year Fixed Saver', '4710', 4.05, 'None', 24],
-  ],
-}
+const TERMS = `
+<h3>What you can expect</h3>
+<p>We work out your interest each day on what you have saved, and pay it when we said we would.</p>
+<p>Your savings with us are protected by the deposit guarantee scheme.</p>
+<h3>Changing your mind</h3>
+<p>You can close the account within 14 days of opening it. You'll get back what you paid in, with interest.</p>`
 
-type Product = Answer<CreditCardModel>
+export const products = {
+  'Products/SavingsProductSca/GetProducts': (fields) => {
+    fields.flag('isAMember')
+    return fields.oneOf('productType', savingsProducts).map(savingsProduct)
+  },
 
-/** The society's other products, by the number of their application. */
-const OTHERS: Record<number, Product[]> = {
-  1: [
-    {
-      ProductName: 'Member loan',
-      SubTypeCode: '6100',
-      ScopeNote: 'From £1,000 to £25,000',
-      KeyBenefits: '<ul><li>A fixed rate, so you always know what you pay</li><li>No early repayment charge</li></ul>',
-      MemberInterestRates: JSON.stringify([
-        { floor: '1000', ceiling: '7499', rate: '11.9' },
-        { floor: '7500', ceiling: '25000', rate: '6.4' },
-      ]),
-      RepresentativeExample:
-        '<p>Borrow £10,000 over 5 years at 6.4% APR: 60 payments of £194.33, £11,659.80 in all.</p>',
-    },
-  ],
-  3: [
-    {
-      ProductName: 'Everyday account',
-      SubTypeCode: '1200',
-      ScopeNote: 'For all your day-to-day money',
-      KeyBenefits: '<ul><li>No monthly fee</li><li>Fee-free payments abroad</li></ul>',
-    },
-    {
-      ProductName: 'Student account',
-      SubTypeCode: '1300',
-      ScopeNote: 'For the years at university',
-      KeyBenefits: '<ul><li>An interest-free overdraft that grows with you</li></ul>',
-    },
-  ],
-  4: [
-    {
-      ProductName: 'Member credit card',
-      SubTypeCode: '3100',
-      ScopeNote: 'For members with a current account',
-      KeyBenefits: '<ul><li>12 months without interest on balances you move to it</li></ul>',
-      RepresentativeExample: '<p>22.9% APR (variable). Assumed credit limit £1,200.</p>',
-    },
-  ],
-}
+  'Products/Product/GetProductsAndPrompt': (fields): Answer<CurrentAccountsAndPromptModel> => {
+    const found = fields.oneOf('ApplicationType', otherProducts)
+    return {
+      Products: found.map((product, Order) => ({ MoreInformation: product.KeyBenefits, ...product, Order })),
+      Prompt: fields.text('PageContext') === 'ProductList.PersonalLoan' ? loanBanner : null,
+    }
+  },
 
-export const products: Operations = {
-  'Products/SavingsProductSca/GetProducts': (fields) => savingsProducts(fields.oneOf('productType', SAVINGS)),
-
-  'Products/Product/GetProductsAndPrompt': (fields): Answer<CurrentAccountsAndPromptModel> => ({
-    Products: fields.oneOf('ApplicationType', OTHERS).map((product, Order) => ({
-      ...product,
-      MoreInformation: product.KeyBenefits,
-      Order,
-    })),
-    Prompt: null,
-  }),
-
-  'Products/SavingsProductSca/CheckEligibility': (_fields, member): Answer<CheckEligibilityModel> => {
-    const payers = accountsIn(member, 'CurrentAccount', 'CardSavings').map(({ index }) => index)
+  'Products/SavingsProductSca/CheckEligibility': (fields, member, session): Answer<CheckEligibilityModel> => {
+    const product = productOf(fields)
+    session.application = { productId: product.code, source: null, hasBeenWarned: false }
+    const payers = accountsIn(member, 'CurrentAccount', 'CardSavings', 'NonCardSavings').map(({ index }) => index)
     return {
       CustomerEmailAddress: member.email,
       FundingAccounts: payers,
-      FundingAccountsSupportingClosure: accountsIn(member, 'CardSavings').map(({ index }) => index),
-      InterestPaidAccounts: payers,
-      IsaCurrentAllowance: 20_000,
-      IsaRemainingLimit: 18_800,
-      MarketingPreferences: { IsEligibleForConsentCapture: false },
-      MaximumInvestmentAmount: 250_000,
-      MinimumInvestmentAmount: 1,
+      FundingAccountsSupportingClosure: accountsIn(member, 'CardSavings', 'NonCardSavings').map(({ index }) => index),
+      // A cash ISA keeps its own interest.
+      InterestPaidAccounts: product.isIsa ? [] : payers,
+      IsaCurrentAllowance: ISA_ALLOWANCE,
+      IsaRemainingLimit: ISA_ALLOWANCE - 1200,
+      MarketingPreferences: {
+        AllowEmailMarketing: member.marketing.email,
+        AllowMailMarketing: member.marketing.mail,
+        AllowOnlineAds: member.marketing.online,
+        AllowPhoneMarketing: member.marketing.phone,
+        IsEligibleForConsentCapture: Object.values(member.marketing).includes(2),
+      },
+      MaximumInvestmentAmount: product.most,
+      MinimumInvestmentAmount: product.least,
       NationalInsuranceNumber: member.nationalInsuranceNumber,
-      ScoringCode: '0',
+      ScoringCode: product.scoringCode,
     }
   },
 
@@ -110,26 +76,48 @@ export const products: Operations = {
     member,
     session,
   ): Answer<CheckJointHolderEligibilityModel> => {
-    session.fundingAccount = accountAt(fields, member, 'accountId')
-    return {
+    const account = accountAt(fields, member, 'accountId')
+    applicationOf(session).source = account
+    const holder: Answer<CheckJointHolderEligibilityModel> = {
       AccountHolderName: `${member.firstName} ${member.lastName}`,
-      Address: member.address.join(', '),
+      Address: member.address.join(','),
       DateOfBirth: member.dateOfBirth,
       PostCode: member.postcode,
       ScoringCode: '0',
-      TermsAndConditions: '<p>Interest is worked out each day on what you have saved, and paid once a year.</p>',
+      TermsAndConditions: TERMS,
     }
+    // The new account is for one of the holders alone, which the member should know.
+    if (account.jointHolder) throw new Refusal('M110', holder)
+    return holder
   },
 
-  'Products/SavingsProductSca/Apply': (fields, _member, { fundingAccount }): Answer<ConfirmationModel> => {
-    if (!fundingAccount) throw new Refusal('M001')
-    book(
-      fundingAccount,
-      -fields.as(ApplicationDetailsModel).InvestmentAmount,
-      'New savings account',
-      'First payment in',
-    )
-    return { CloseFundingAccountSuccessful: false, ConfirmationEmailSent: true, DateOpened: new Date() }
+  'Products/SavingsProductSca/Apply': (fields, member, session): Answer<ConfirmationModel> => {
+    const request = fields.as(ApplicationDetailsModel, 'MarketingPreferences', 'NationalInsuranceNumber')
+    const application = applicationOf(session)
+    const { source } = application
+    if (!source) throw new BadRequest('Nobody has chosen the account that pays in.')
+    const product = allSavings().find(({ code }) => code === application.productId)!
+    const amount = request.InvestmentAmount
+    if (amount < product.least || amount > product.most) {
+      throw new BadRequest(`"${amount}" doesn't lie between ${product.least} and ${product.most}.`)
+    }
+    if (amount > availableOn(source)) return { ErrorMessageCode: 'M303', Result: 'HardReject' }
+    const left = source.statement.AccountWithdrawalsRemaining ?? null
+    if (left !== null && !application.hasBeenWarned) {
+      application.hasBeenWarned = true
+      return { ErrorMessageCode: 'M304', Result: 'SoftReject', RemainingWithdrawals: left }
+    }
+    const account = open(member, product)
+    move(source, account, request.CloseFundingAccount ? balanceOf(source) : amount)
+    if (request.CloseFundingAccount) close(member, source)
+    session.application = null
+    return {
+      AccountHolderName: `${member.firstName} ${member.lastName}`,
+      CloseFundingAccountSuccessful: request.CloseFundingAccount,
+      ConfirmationEmailSent: request.CustomerEmailAddress !== '',
+      DateOpened: account.opened,
+      NewAccountNumber: account.number,
+    }
   },
 
   'Products/Product/RetrieveApplications': (_fields, { applications }): Answer<NonSavingsProductApplicationModel>[] =>
@@ -142,28 +130,84 @@ export const products: Operations = {
       ApplicationType: application.type,
     })),
 
-  'Products/Product/Apply': (fields): Answer<ProductAuthenticationApplicationModel> => ({
-    ExternalProductApplicationUrl: `https://apply.quillmarsh.example/?product=${encodeURIComponent(fields.text('applicationSubTypeCode'))}`,
-    ForceLogout: false,
-  }),
+  'Products/Product/Apply': (fields, { applications }): Answer<ProductAuthenticationApplicationModel> => {
+    const type = fields.text('applicationType')
+    const code = fields.optional.text('applicationSubTypeCode') ?? ''
+    const id = fields.optional.text('applicationId')
+    const begun = applications.find((one) => one.id === id)
+    if (id && begun?.status !== ApplicationStatus.Incomplete) {
+      throw new BadRequest(`Application "${id}" can't be continued.`)
+    }
+    const query = new URLSearchParams({ type, product: code, ...(id && { application: id }) })
+    return { ExternalProductApplicationUrl: `https://apply.quillmarsh.example/?${query}`, ForceLogout: false }
+  },
+} satisfies Operations
+
+const allSavings = () => Object.values(savingsProducts).flat()
+
+function productOf(fields: Fields): SavingsProduct {
+  const id = fields.text('productId')
+  const product = fields.oneOf('productType', savingsProducts).find(({ code }) => code === id)
+  if (!product) throw new BadRequest(`There is no savings product "${id}".`)
+  return product
 }
 
-function savingsProducts(rows: (typeof SAVINGS)[string]): Answer<IsaModel>[] {
-  return rows.map(([ProductName, SubTypeCode, rate, Withdrawals, Term], Order) => ({
-    ...UPWARDS,
-    Id: Number(SubTypeCode),
-    InterestPaidFrequency: 2,
-    IsSapSavingsProduct: false,
+function applicationOf({ application }: Session) {
+  if (!application) throw new BadRequest('Nobody has begun an application in this session.')
+  return application
+}
+
+/** The new account stands with the others from now on. */
+function open(member: Member, { name, code, rate, isIsa }: SavingsProduct): Account {
+  const index = Math.max(...member.accounts.map((one) => one.index)) + 1
+  const account = openAccount(
+    {
+      group: isIsa ? 'TaxFreeSavings' : 'NonCardSavings',
+      product: name,
+      subTypeCode: code,
+      name,
+      number: `${SORT_CODE} / 8155${3100 + index}`,
+      opened: new Date(),
+      rate,
+      holds: 0,
+      row: { AccountNewnessDetails: { AccountIsNew: true } },
+    },
+    index,
+  )
+  member.accounts.push(account)
+  return account
+}
+
+/** Nothing that belonged to a closed account stays behind. */
+function close(member: Member, { index }: Account): void {
+  const isOther = ({ account }: { account: number }) => account !== index
+  member.accounts = member.accounts.filter((one) => one.index !== index)
+  member.cards = member.cards.filter(isOther)
+  member.goals = member.goals.filter(isOther)
+  member.authorisations = member.authorisations.filter(isOther)
+  if ([member.tapStash?.source, member.tapStash?.target].includes(index)) member.tapStash = null
+}
+
+function savingsProduct(product: SavingsProduct, Order: number): Answer<IsaModel> {
+  const { name, code, rate, least, most, withdrawals, isMonthly, isOnWebsite, term = null } = product
+  return {
+    Id: Number(code),
+    InterestPaidFrequency: isMonthly ? InterestPaymentFrequency.Monthly : InterestPaymentFrequency.Annually,
+    IsSapSavingsProduct: isOnWebsite,
     MaximumAerInterestRate: rate,
     MinimumAerInterestRate: rate,
-    MaximumGrossInterestRate: rate,
-    MinimumGrossInterestRate: rate,
-    MoreInformation: `<p>${ProductName} pays {AerInterestRate} AER. Open it with £1 or more.</p>`,
+    // Interest that is paid each month has less time to earn interest of its own.
+    MaximumGrossInterestRate: isMonthly ? sum(rate, -0.08) : rate,
+    MinimumGrossInterestRate: isMonthly ? sum(rate, -0.08) : rate,
+    MaximumBalance: most,
+    MinimumBalance: least,
+    MinimumAge: product.isIsa ? 216 : 192,
+    MoreInformation: product.description,
     Order,
-    ProductName,
-    SubTypeCode,
+    ProductName: name,
+    SubTypeCode: code,
     SummaryRateInformation: '<b>{InterestRateDetails}</b>',
-    Term: Term ?? null,
-    Withdrawals,
-  }))
+    Term: term,
+    Withdrawals: withdrawals,
+  }
 }

@@ -1,11 +1,12 @@
 import { type SavingsGoalModel, SetSavingsGoalModel } from '#model/accounts/savings-goal'
+import { BadRequest } from '../fields'
 import { inDays } from '../member/days'
 import type { Goal, Member } from '../member/member'
 import { balanceOf } from '../member/money'
 import { type Answer, type Operations, Refusal } from '../operation'
-import { accountBy } from './accounts'
+import { accountBy, HIGHEST_GOAL, SAVINGS } from './accounts'
 
-export const savingsGoals: Operations = {
+export const savingsGoals = {
   'Accounts/SavingsGoal/GetAllSavingsGoal': (_fields, member) => member.goals.map(goalRow),
 
   'Accounts/SavingsGoal/GetSavingsGoal': (fields, member) => goalRow(goalOf(member, fields.number('accountIndex'))),
@@ -13,6 +14,9 @@ export const savingsGoals: Operations = {
   'Accounts/SavingsGoal/SetSavingsGoal': (fields, member) => {
     const { AccountIndex, GoalName, ImageReference, TargetAmount, TargetDate } = fields.as(SetSavingsGoalModel)
     const account = accountBy(member, AccountIndex)
+    if (!SAVINGS.includes(account.group)) throw new BadRequest(`Account ${AccountIndex} can't have a savings goal.`)
+    if (!(TargetAmount > 0 && TargetAmount <= HIGHEST_GOAL)) throw new BadRequest(`"${TargetAmount}" is no goal.`)
+    if (TargetDate <= new Date()) throw new BadRequest('A goal lies ahead.')
     const before = member.goals.find((goal) => goal.account === AccountIndex)
     const goal: Goal = {
       account: AccountIndex,
@@ -36,7 +40,7 @@ export const savingsGoals: Operations = {
     const goal = goalOf(member, fields.number('accountIndex'))
     member.goals = member.goals.filter((one) => one !== goal)
   },
-}
+} satisfies Operations
 
 function goalOf({ goals }: Member, account: number): Goal {
   const goal = goals.find((one) => one.account === account)

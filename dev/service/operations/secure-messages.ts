@@ -1,3 +1,4 @@
+import { SecureMessageUserAction } from '#model/enums/security'
 import type {
   GetNextActiveRequestAndAuthMethodsResponseModel,
   SecureMessageCountsModel,
@@ -6,14 +7,20 @@ import type {
 } from '#model/security/secure-message'
 import type { Member, SecureMessage } from '../member/member'
 import { type Answer, type Operations, Refusal } from '../operation'
-import { checkDigits, checkOrigin, checkSignature, type Failures } from '../proof'
+import { checkDigits, checkOrigin, checkSignature, type Failures, isLastAttempt } from '../proof'
 import { loginFactors, openBlocks } from './login'
 
 const NO_MORE = 7
+const { No, CancelChangedMyMind, CancelAuthentication } = SecureMessageUserAction
+const REJECTIONS = {
+  [No]: No,
+  [CancelChangedMyMind]: CancelChangedMyMind,
+  [CancelAuthentication]: CancelAuthentication,
+}
 const PASSNUMBER: Failures = { wrong: 'M526', last: 'M517', locked: 'M524' }
 
 /** Messages that ask the member to approve something done elsewhere. */
-export const secureMessages: Operations = {
+export const secureMessages = {
   'Security/SecureAuthAction/GetNextActiveRequestAndAuthMethods': (
     fields,
     member,
@@ -27,7 +34,7 @@ export const secureMessages: Operations = {
       ...loginFactors(member, session),
       ApproveButtonText: 'Yes, this is me',
       CancelButtonText: "I've changed my mind",
-      IsLastAttemptAvailable: false,
+      IsLastAttemptAvailable: isLastAttempt(member),
       MessageBody: message.body,
       MessageHeader: message.header,
       MessageType: message.type,
@@ -52,13 +59,18 @@ export const secureMessages: Operations = {
     return settle(member, sealed.text('AuthenticationRequestId'))
   },
 
-  'Security/SecureAuthAction/RejectSecureMessage': (_fields, member): Answer<SecureMessageResponseModel> =>
-    settle(member, messagesOf(member, 'waiting')[0]?.id),
+  'Security/SecureAuthAction/RejectSecureMessage': (fields, member): Answer<SecureMessageResponseModel> => {
+    fields.oneOf('action', REJECTIONS)
+    return settle(member, messagesOf(member, 'waiting')[0]?.id)
+  },
 
-  'Security/SecureAuthAction/DeviceBiometricsFailure': () => {},
-}
+  'Security/SecureAuthAction/DeviceBiometricsFailure': (_fields, member) => ({
+    ActiveAuthRequestCount: messagesOf(member, 'waiting').length,
+    ProcessFailed: false,
+  }),
+} satisfies Operations
 
-export const messageManagement: Operations = {
+export const messageManagement = {
   'Security/SecureAuthManage/GetMessageCounts': (_fields, member): Answer<SecureMessageCountsModel> => ({
     ActiveMessageCount: messagesOf(member, 'waiting').length,
     ExpiredMessageCount: messagesOf(member, 'expired').length,
@@ -76,8 +88,9 @@ export const messageManagement: Operations = {
 
   'Security/SecureAuthManage/AcknowledgeExpiredMessages': (_fields, member) => {
     member.secureMessages = messagesOf(member, 'waiting')
+    member.hasNewMissedMessages = false
   },
-}
+} satisfies Operations
 
 function messagesOf(member: Member, status: SecureMessage['status']): SecureMessage[] {
   return member.secureMessages.filter((message) => message.status === status)

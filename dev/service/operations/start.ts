@@ -31,7 +31,7 @@ export const FEATURES = [
 ]
 
 /** What every start asks for before anyone is known. */
-export const start: Operations = {
+export const start = {
   'Utility/FeatureConfiguration/GetConfiguration': (_fields, { featuresOff }): Answer<FeatureModel>[] =>
     FEATURES.map((Name) => ({ Name, On: !featuresOff.has(Name) })),
 
@@ -41,9 +41,9 @@ export const start: Operations = {
   'Communication/TermsAndConditions/GetLatest': (): Answer<TermsAndConditionsModel> => ({
     TermsAndConditions: TERMS,
   }),
-}
+} satisfies Operations
 
-export const notices: Operations = {
+export const notices = {
   'Communication/GetBroadcastMessage/GetBroadcastMessage': (_fields, { stages }): Answer<BroadcastMessageModel> => ({
     BroadcastMsgActiveFlag: stages.has('BroadcastMessage'),
     Message: stages.has('BroadcastMessage') ? NEWS : null,
@@ -56,7 +56,7 @@ export const notices: Operations = {
   'Security/Login/UpdateTourVersionSeen': (fields, member) => {
     member.tourVersionSeen = fields.number('tourVersion')
   },
-}
+} satisfies Operations
 
 const NEWS = `
 <p>On Sunday from 2am to 5am we're making the app better. You can't log in while we do, but your cards will work.</p>

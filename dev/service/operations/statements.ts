@@ -14,11 +14,11 @@ import type { PersonalLoanModel } from '#model/accounts/personal-loan'
 import type { CardSavingsAndCurrentAccountModel } from '#model/accounts/statement'
 import type { PendingTransactionListModel, TransactionModel } from '#model/accounts/transaction'
 import { writeDate } from '#screen/dates'
-import type { Fields } from '../fields'
+import { BadRequest, type Fields } from '../fields'
 import { inDays, inMonths, lastTaxYearEnd, nextDay } from '../member/days'
-import type { Account, AccountGroup } from '../member/member'
+import type { Account, AccountGroup, Member } from '../member/member'
 import { merchants } from '../member/merchants'
-import { accountsIn, availableOn, balanceOf, nameOf, statementOf, sum } from '../member/money'
+import { accountsIn, availableOn, balanceOf, nameOf, roundUps, statementOf, sum } from '../member/money'
 import type { Answer, Operations } from '../operation'
 import { accountAt, balanceSent } from './accounts'
 
@@ -28,27 +28,30 @@ const ISA_ALLOWANCE = 20_000
 /** The share of a card's balance that has to be paid each month, and the least that is. */
 const MINIMUM_PAYMENT = { share: 0.02, least: 25 }
 const LOAN_MONTHS = 60
+const MOST_MERCHANTS = 480
 
-type Statement = (account: Account, fields: Fields) => unknown
+type Statement = (account: Account, fields: Fields, member: Member) => unknown
 
 const STATEMENTS: Record<AccountGroup, Statement> = {
   CurrentAccount: periodStatement,
   CardSavings: periodStatement,
+  NonCardSavings: periodStatement,
   TaxFreeSavings: periodStatement,
+  Keepwell: periodStatement,
   CreditCard: cardStatement,
   PersonalLoan: loanStatement,
   Mortgage: mortgageStatement,
 }
 
-export const statements: Operations = {
+export const statements = {
   'Accounts/Statement/GetFullStatement': (fields, member) => {
     const account = accountAt(fields, member, 'AccountIndex')
-    return STATEMENTS[account.group](account, fields)
+    return STATEMENTS[account.group](account, fields, member)
   },
 
   'Accounts/Statement/GetMiniStatement': (fields, member) => {
     const account = accountAt(fields, member, 'AccountIndex')
-    return account.group === 'CreditCard' ? recentOnCard(account) : periodStatement(account, fields)
+    return account.group === 'CreditCard' ? recentOnCard(account) : periodStatement(account, fields, member)
   },
 
   'Accounts/PersonalLoanStatement/GetPersonalLoanStatement': (fields, member) =>
@@ -58,14 +61,16 @@ export const statements: Operations = {
 
   'Accounts/Statement/GetEnrichedTransactionsInitialDetails': (
     fields,
-  ): Answer<EnrichedTransactionsInitialResponseModel> => ({
-    EnrichedTransactions: Object.fromEntries(
-      fields.texts('Keys').flatMap((key) => {
-        const merchant = merchants[key]
-        return merchant ? [[key, { LogoURL: null, MerchantName: merchant.name, Website: merchant.website }]] : []
-      }),
-    ),
-  }),
+  ): Answer<EnrichedTransactionsInitialResponseModel> => {
+    const keys = fields.texts('Keys')
+    if (keys.length > MOST_MERCHANTS) throw new BadRequest(`${keys.length} merchants are too many for one call.`)
+    const known = keys.flatMap((key) => {
+      const merchant = merchants[key]
+      if (!merchant) return []
+      return [[key, { LogoURL: merchant.logo, MerchantName: merchant.name, Website: merchant.website }] as const]
+    })
+    return { EnrichedTransactions: Object.fromEntries(known) }
+  },
 
   'Accounts/Statement/GetEnrichedTransactionsExtendedDetails': (
     fields,
@@ -99,20 +104,21 @@ export const statements: Operations = {
   'Accounts/ViewInterestAndTaxPaid/GetInterestAndTaxPaid': (_fields, member): Answer<InterestAndTaxModel> => {
     const end = lastTaxYearEnd()
     const start = new Date(end.getFullYear() - 1, 3, 6)
-    const paid = (group: AccountGroup) => interestPaid(accountsIn(member, group), start, end)
+    const paid = (...groups: AccountGroup[]) => interestPaid(accountsIn(member, ...groups), start, end)
     return {
       FinancialYearStartDate: start,
       FinancialYearEndDate: end,
-      InterestAndTaxForNonTaxFree: paid('CardSavings'),
+      InterestAndTaxForNonTaxFree: paid('CardSavings', 'NonCardSavings'),
       InterestAndTaxForTaxFree: paid('TaxFreeSavings'),
     }
   },
-}
+} satisfies Operations
 
 /** The last month unless the application asks for a period. */
-function periodStatement(account: Account, fields: Fields): Answer<CardSavingsAndCurrentAccountModel> {
+function periodStatement(account: Account, fields: Fields, member: Member): Answer<CardSavingsAndCurrentAccountModel> {
   const StartDate = fields.optional.date('StartDate') ?? inMonths(-1)
   const EndDate = fields.optional.date('EndDate') ?? inDays(0)
+  if (StartDate > EndDate) throw new BadRequest('A statement begins before it ends.')
   const isIsa = account.group === 'TaxFreeSavings'
   const isCurrent = account.group === 'CurrentAccount'
   const paidIn = isIsa ? sum(...account.transactions.filter(isThisTaxYears).map(({ amount }) => amount)) : 0
@@ -131,10 +137,16 @@ function periodStatement(account: Account, fields: Fields): Answer<CardSavingsAn
     IsRegularSavings: false,
     PendingTransactionsAvailable: isCurrent,
     RateTiers: [],
-    RoundupDetails: isCurrent ? { Amount: roundUps(account), TapStashConfigured: true } : null,
+    RoundupDetails: isCurrent
+      ? {
+          Amount: roundUps(account, member.roundUpsFrom),
+          TapStashConfigured: member.tapStash?.source === account.index,
+        }
+      : null,
     TerminateTransaction: false,
     Transactions: transactionsOf(account, StartDate, EndDate),
     TransferOutAllowed: !isCurrent,
+    ...account.statement,
   }
 }
 
@@ -181,12 +193,6 @@ function pendingOn(account: Account) {
     ],
   }
   return account.group === 'CurrentAccount' || account.group === 'CreditCard' ? pending[account.group] : []
-}
-
-/** What is left to the next pound on each payment by card in the last month. */
-function roundUps(account: Account): number {
-  const payments = account.transactions.filter(({ date, merchant }) => merchant && date >= inMonths(-1))
-  return sum(...payments.map(({ amount }) => sum(Math.ceil(-amount), amount)))
 }
 
 function recentOnCard(account: Account): Answer<CreditCardModel> {
