@@ -2,19 +2,43 @@ import { sha256 } from '../crypt'
 import type { Member } from '../member/member'
 import { consentMessages } from './consent-messages'
 import { consentScreens } from './consent-screens'
+import { consentWarnings } from './consent-warnings'
 import { deviceMessages } from './device-messages'
 import { faqs } from './faqs'
 import { fraudWarnings } from './fraud-warnings'
 import { messages } from './messages'
-import { screens } from './screens'
+import { accountsTexts } from './screens/accounts'
+import { entryTexts } from './screens/entry'
+import { helpTexts } from './screens/help'
+import { limitsTexts } from './screens/limits'
+import { paymentsTexts } from './screens/payments'
+import { productsTexts } from './screens/products'
+import { servicingTexts } from './screens/servicing'
+import { settingsTexts } from './screens/settings'
+import { sharedTexts } from './screens/shared'
 import { secureAuthBundles } from './secure-auth'
 
+/** What screens say, by key. An area's file also holds what it says of wrong entries. */
+const screens: Record<string, string> = {
+  ...accountsTexts,
+  ...entryTexts,
+  ...helpTexts,
+  ...limitsTexts,
+  ...paymentsTexts,
+  ...productsTexts,
+  ...servicingTexts,
+  ...settingsTexts,
+  ...sharedTexts,
+}
+
+const family = (name: string) => Object.fromEntries(Object.entries(screens).filter(([key]) => key.startsWith(name)))
+
 const contents: Record<string, object> = {
-  VESK_Text: { ...named('BACT', 4, 1300), ...screens },
-  VESK_Message: { ...named('BAMSG', 4, 900), ...messages },
+  VESK_Text: { ...named('BACT', 4, 1300), ...family('BACT') },
+  VESK_Message: { ...named('BAMSG', 4, 900), ...messages, ...family('BAMSG') },
   DeviceSpecificMessage: { DeviceSpecificMessages: [] },
   SecureAuth: { SecureAuthBundles: secureAuthBundles },
-  CA_Text: { ...named('CACT', 4, 320), ...consentScreens },
+  CA_Text: { ...named('CACT', 4, 320), ...consentScreens, ...consentWarnings },
   CA_Message: { ...named('CAMSG', 3, 250), ...consentMessages },
   VESK_FAQ: faqs,
   FraudMessages: fraudWarnings,

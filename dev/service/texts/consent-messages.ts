@@ -103,6 +103,7 @@ export const consentMessages: Record<string, string> = {
   CAMSG125: 'One more try',
   CAMSG126: "If the code is wrong again, we'll stop to keep your money safe.",
   CAMSG127: 'The provider asked for something we cannot do. Nothing has been shared or paid.',
+  CAMSG142: 'Please enter all {N} numbers from your card reader.',
   CAMSG155: 'No internet connection',
   CAMSG156: "Check your phone's settings, then try again.",
   CAMSG160: 'Leave this page?',

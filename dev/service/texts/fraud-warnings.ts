@@ -1,5 +1,5 @@
 /** What a payment is for, with what a scammer would say about it. */
-const PURPOSES = {
+export const PURPOSES = {
   Friend: [
     'Is it really your friend?',
     'Call them on a number you already have. Messages that ask for help with money often come from someone else.',
@@ -31,7 +31,7 @@ const PURPOSES = {
 } as const
 
 /** How the member was contacted. */
-const CHANNELS = {
+export const CHANNELS = {
   Email: 'It is easy to send an email in the name of somebody else.',
   InPerson: 'Take your time. Anyone honest will be happy to wait.',
   Phone: 'Put the phone down. A call can look as if it came from a number you trust.',
@@ -46,11 +46,19 @@ const warning = (Title: string, ...paragraphs: string[]) => ({
   Body: paragraphs.map((paragraph) => `<p>${paragraph}</p>`).join(''),
 })
 
+type Purpose = keyof typeof PURPOSES
+type Channel = keyof typeof CHANNELS
+
+export function scamWarning(purpose: Purpose, channel: Channel) {
+  const [title, advice] = PURPOSES[purpose]
+  return warning(title, advice, CHANNELS[channel])
+}
+
 /** One warning for each purpose and each way of being contacted. */
 export const fraudWarnings = {
   ...Object.fromEntries(
-    Object.entries(PURPOSES).flatMap(([purpose, [title, advice]]) =>
-      Object.entries(CHANNELS).map(([channel, caution]) => [purpose + channel, warning(title, advice, caution)]),
+    (Object.keys(PURPOSES) as Purpose[]).flatMap((purpose) =>
+      (Object.keys(CHANNELS) as Channel[]).map((channel) => [purpose + channel, scamWarning(purpose, channel)]),
     ),
   ),
   Own: warning(
