@@ -2,12 +2,14 @@ import { PrimaryButton } from '#ccl/component/button/basic-button'
 import { FormRow } from '#ccl/component/form/form-row'
 import { choice, day, dropdown, pounds, words, yesNo } from '#ccl/component/form/inputs'
 import { Playback } from '#ccl/component/form/playback'
-import { questions, rowsOf } from '#ccl/component/form/questions'
-import { SortCode } from '#ccl/component/input/code-fields'
+import { linesOf, questions, rowsOf } from '#ccl/component/form/questions'
+import { TelephoneField } from '#ccl/component/input/text-field'
 import { Page } from '#ccl/component/layout/page'
+import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
+import type { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import type { Section } from './section'
 
@@ -86,15 +88,55 @@ const Savings = screen({
   ],
 })
 
+/** A payment, written down like a receipt. */
+class PaymentViewModel extends questions(model({}), {
+  amount: { input: pounds(), label: 'Amount', answered: true },
+  reference: { input: words(), label: 'Payment reference', starts: 'ALEX F', answered: true },
+  repeats: { input: yesNo(), label: 'Standing order', starts: false },
+  begins: {
+    input: day({ dateOrToday: true }),
+    label: 'First payment date',
+    note: 'We take it early in the morning.',
+    when: (m) => m.repeats,
+  },
+  every: {
+    input: dropdown(['Week', 'Month', 'Year'], { placeholderText: 'Please select' }),
+    label: 'Paid every',
+    when: (m) => m.repeats,
+  },
+  ends: {
+    input: choice(['Further notice', 'Select date']),
+    label: 'Payment will be made until',
+    when: (m) => m.repeats,
+    starts: 0,
+  },
+}) {}
+
+const sheet = (...items: Component[]) => WhiteBackgroundPanel.create({ roundCorners: true, items })
+
+const Payment = screen({
+  name: 'Quillmarsh.look.Payment',
+  base: Container,
+  model: PaymentViewModel,
+  items: () => [
+    Page.create({
+      items: [
+        sheet(...linesOf(PaymentViewModel, 'amount', 'reference')),
+        sheet(...linesOf(PaymentViewModel, 'repeats', 'begins', 'every', 'ends')),
+      ],
+    }),
+  ],
+})
+
 export const forms: Section = {
   title: 'Forms',
   examples: {
     'a question with its input': () =>
       FormRow.create({
-        label: 'Sort code',
-        hint: 'You find it on your card.',
-        note: 'Six digits.',
-        items: [SortCode.create()],
+        label: 'Mobile number',
+        hint: 'We only call you about your accounts.',
+        note: 'Eleven digits, beginning with 07.',
+        items: [TelephoneField.create({ placeHolder: '07...' })],
       }),
     'a long form': () => Income.create(),
     'answered in part': () => {
@@ -108,6 +150,11 @@ export const forms: Section = {
       const savings = Savings.create()
       savings.viewModel.applyData({ closes: 1, amount: 250 })
       return savings
+    },
+    'on sheets': () => {
+      const payment = Payment.create()
+      payment.viewModel.applyData({ amount: 46.5, repeats: true, begins: new Date() })
+      return payment
     },
   },
 }

@@ -19,7 +19,7 @@ export interface RowTexts {
 
 /**
  * A question with its input, and what is wrong with the answer. The input has its name from the question:
- * `FormRow.create({ label: 'Sort code', items: [SortCode.create({ errorRef: { field: 'sortCode' } })] })`.
+ * `FormRow.create({ label: 'Mobile number', items: [TelephoneField.create({ errorRef: { field: 'number' } })] })`.
  */
 export class FormRow extends Container.with({
   label: wording(),
@@ -33,7 +33,7 @@ export class FormRow extends Container.with({
       <label class="ccl-field-label" ref="label" shows="label"></label>
       <div class="ccl-field-help" ref="hint" shows="hint"></div>
       <div ref="body"></div>
-      <div class="ccl-formrow-note" shows="note"></div>
+      <div class="ccl-formrow-note" ref="note" shows="note"></div>
     </div>`
 
   protected override initialize(): void {
@@ -69,7 +69,7 @@ export class FormRow extends Container.with({
       // A button also says what was chosen, and a piece of a code which it is.
       const own = pieces.length || control instanceof HTMLButtonElement ? [control] : []
       this.attribute('aria-labelledby', [this.part('label'), ...own].map(identify).join(' '), control)
-      describe(control, this.part('hint'), true)
+      for (const text of ['hint', 'note']) describe(control, this.part(text), true)
     }
   }
 }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import '#resources/styles/base.css'
 import { standIns } from '#dev/look/stand-ins'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
@@ -46,7 +47,7 @@ beforeEach(() => {
   standIns()
   Object.assign(Picker, { show: (_: unknown, answer: (chosen: number) => void) => answer(1) })
   Object.assign(DatePicker, { show: (_: unknown, answer: (chosen: Date) => void) => answer(new Date(2030, 5, 1)) })
-  document.body.innerHTML = '<main style="height: 500px"></main>'
+  document.body.innerHTML = '<main style="height: 300px"></main>'
 })
 
 test('a form asks, checks and sends what it has to, and keeps the rest for later', async () => {
@@ -59,6 +60,8 @@ test('a form asks, checks and sends what it has to, and keeps the rest for later
   expect(errors()).toEqual(['£50 is not enough', 'Please complete this field', 'Please complete this field'])
   expect(field('spend').element()).toHaveAccessibleDescription('Flights and all £50 is not enough')
   expect(booked).not.toHaveBeenCalled()
+  const { top, bottom } = document.querySelector('.ccl-formrow')!.getBoundingClientRect()
+  expect([top >= 0, bottom <= 300]).toEqual([true, true])
 
   await userEvent.fill(field('spend'), '500')
   await tap('radio', 'Yes')

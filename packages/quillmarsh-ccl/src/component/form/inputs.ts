@@ -13,10 +13,10 @@ export interface Input<T> {
   /** How the view model keeps the answer. */
   readonly field: Field<T | null>
   /**
-   * Makes the component for the answer of that name. Where the next question waits, it is a row that a member is done
-   * with at some moment, and can open again.
+   * Makes the component for the answer of that name: open all the time, or a line that a member is done with at some
+   * moment and can open again.
    */
-  create(name: string, isRow: boolean): Component
+  create(name: string, isLine: boolean): Component
   /** The answer as a summary shows it. */
   written(answer: T): Wording | null
 }
@@ -36,19 +36,19 @@ function tie(kind: Kind, setting: string, name: string, config: object): Compone
 /** An amount of money. */
 export const pounds = (config: Config<CurrencyField> & Config<EditableRowCurrency> = {}): Input<number> => ({
   field: number(),
-  create: (name, isRow) => tie(isRow ? EditableRowCurrency : CurrencyField, 'value', name, config),
+  create: (name, isLine) => tie(isLine ? EditableRowCurrency : CurrencyField, 'value', name, config),
   written: (answer) => amount(answer),
 })
 
 export const words = (config: Config<TextField> & Config<EditableRow> = {}): Input<string> => ({
   field: text(),
-  create: (name, isRow) => tie(isRow ? EditableRow : TextField, 'value', name, config),
+  create: (name, isLine) => tie(isLine ? EditableRow : TextField, 'value', name, config),
   written: (answer) => answer,
 })
 
 export const day = (config: Config<DateField> & Config<EditableRowDate> = {}): Input<Date> => ({
   field: date(),
-  create: (name, isRow) => tie(isRow ? EditableRowDate : DateField, 'date', name, config),
+  create: (name, isLine) => tie(isLine ? EditableRowDate : DateField, 'date', name, config),
   written: (answer) => writeDate(answer),
 })
 
@@ -62,7 +62,7 @@ export const choice = (options: readonly string[], config: Config<SelectorBar> =
 /** More options than that. The answer is a position, too. */
 export const dropdown = (options: readonly string[], config: Config<Dropdown> = {}): Input<number> => ({
   field: number(),
-  create: (name, isRow) => tie(isRow ? EditableRowDropDown : Dropdown, 'selected', name, { ...config, options }),
+  create: (name, isLine) => tie(isLine ? EditableRowDropDown : Dropdown, 'selected', name, { ...config, options }),
   written: (answer) => options[answer] ?? null,
 })
 
@@ -74,7 +74,13 @@ const yesOrNo = [
 export const yesNo = (config: Config<SelectorBar> = {}): Input<boolean> => ({
   field: flag(),
   create: (name) =>
-    tie(SelectorBar, 'selected', name, { ...config, options: yesOrNo, displayKey: 'says', valueKey: 'means' }),
+    tie(SelectorBar, 'selected', name, {
+      cls: 'ccl-yesno',
+      ...config,
+      options: yesOrNo,
+      displayKey: 'says',
+      valueKey: 'means',
+    }),
   written: (answer) => (answer ? 'Yes' : 'No'),
 })
 

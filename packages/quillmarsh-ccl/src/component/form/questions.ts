@@ -151,12 +151,25 @@ function play({ name, input, label, played = label }: AnyQuestion, given: unknow
  * The rows of a form, for its screen: all of them, or those of the names given, where more stands between them. They come
  * and go with what is asked.
  */
-export function rowsOf<Name extends string>({ questions: table }: Asking<Name>, ...names: Name[]): FormRow[] {
+export function rowsOf<Name extends string>(form: Asking<Name>, ...names: Name[]): FormRow[] {
+  return createRows(form, names, ({ answered }) => answered !== undefined)
+}
+
+/** The same for a sheet, where they stand like the lines of a receipt, each answer with "Edit" beside it. */
+export function linesOf<Name extends string>(form: Asking<Name>, ...names: Name[]): FormRow[] {
+  return createRows(form, names, () => true)
+}
+
+function createRows<Name extends string>(
+  { questions: table }: Asking<Name>,
+  names: readonly Name[],
+  isLine: (question: AnyQuestion) => boolean,
+): FormRow[] {
   return (names.length ? names : (Object.keys(table) as Name[])).map((name) => {
-    const { input, answered } = table[name] as AnyQuestion
+    const question = table[name] as AnyQuestion
     return FormRow.create({
       binder: { hidden: `{!asked.${name}}`, texts: `{asked.${name}}` },
-      items: [input.create(name, answered !== undefined)],
+      items: [question.input.create(name, isLine(question))],
     })
   })
 }

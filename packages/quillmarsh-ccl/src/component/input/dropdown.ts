@@ -202,10 +202,11 @@ export class Dropdown extends AbstractButton.with({
   }
 }
 
-/** A choice as a row, with "Edit" beside it once there is one. */
+/** A choice as a row: with an arrow that asks for one, and then with "Edit". */
 export class EditableRowDropDown extends Dropdown {
   static override readonly template = html`
     <button type="button" class="ccl-editablerow ccl-item ccl-editablerow-dropdown">
       <span class="ccl-dropdown-title" ref="title"></span><span class="btnFullEdit">Edit</span>
+      <span class="ccl-dropdown-icon">${getIconWithClass('chevron_down')}</span>
     </button>`
 }
