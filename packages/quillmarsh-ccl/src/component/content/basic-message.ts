@@ -5,6 +5,13 @@ import { write } from '#screen/template'
 import { getIconWithClass, type IconColour, type IconName } from '../../icons'
 import './content.css'
 
+/** How much it matters shows in the sign as well, for those who don't see the colour. */
+const signs: Record<string, IconName> = {
+  yellow: 'warning_triangle',
+  orange: 'warning_triangle',
+  red: 'icon_information_error',
+}
+
 /** Something to know beside the rest, coloured by how much it matters. */
 export class BasicMessage extends Component.with({
   message: wording(),
@@ -14,7 +21,8 @@ export class BasicMessage extends Component.with({
   variant: text(),
   fullWidth: flag(false),
   showIcon: flag(true),
-  icon: value<IconName>('info_circle'),
+  /** In place of the sign that goes with the variant. */
+  icon: value<IconName>(),
   iconColour: value<IconColour>(),
 }) {
   static override readonly template = html`
@@ -26,11 +34,17 @@ export class BasicMessage extends Component.with({
       </div>
     </div>`
 
-  normaliseIcon(icon: IconName | null): IconName {
-    return icon || 'info_circle'
+  protected override initialize(): void {
+    super.initialize()
+    this.drawIcon()
   }
 
-  updateIcon(icon: IconName): void {
+  updateIcon(): void {
+    this.drawIcon()
+  }
+
+  private drawIcon(): void {
+    const icon = this.getIcon() || signs[this.getVariant() ?? ''] || 'info_circle'
     write(this.part('icon'), getIconWithClass(icon, 'ccl-basicmessage-icon'))
   }
 
@@ -48,6 +62,7 @@ export class BasicMessage extends Component.with({
 
   updateVariant(variant: string | null, old: string | null): void {
     this.swapCls(variant, old)
+    this.drawIcon()
   }
 
   updateFullWidth(full: boolean): void {
