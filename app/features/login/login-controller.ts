@@ -28,7 +28,7 @@ import { startUp } from '#shell/start-up'
 import { encrypted, loginAnswers } from '../shared/answers'
 import { BiometricProof } from '../shared/biometrics'
 import { offerCards, readerAnswer } from '../shared/card-reader'
-import { askForDigits, enteredDigits, wipeDigits } from '../shared/passnumber-entry'
+import { askForDigits, takeDigits, wipeDigits } from '../shared/passnumber-entry'
 import type { LoginJourney, RcaLoginViewModel } from './card-reader-login'
 import { ForgottenPassnumberRcaEnabled } from './forgotten-passnumber-rca-enabled'
 import { ForgottenPassnumberRcaNotEnabled } from './forgotten-passnumber-rca-not-enabled'
@@ -185,9 +185,13 @@ export class LoginController extends BaseStartupController {
 
   // Logging in
 
-  passnumberLogin({ viewModel }: InstanceType<typeof Passnumber>): Promise<void> {
-    const answer = loginAnswers.passnumber(enteredDigits(viewModel.values))
-    return this.logIn(answer, 'Passnumber', () => wipeDigits(viewModel))
+  async passnumberLogin({ viewModel }: InstanceType<typeof Passnumber>): Promise<void> {
+    try {
+      await this.logIn(loginAnswers.passnumber(takeDigits(viewModel)), 'Passnumber')
+    } catch (error) {
+      wipeDigits(viewModel)
+      throw error
+    }
   }
 
   /** Both card-reader screens do the same, but the service and the change of the passnumber want to know which it was. */

@@ -160,6 +160,7 @@ test.each<[string, () => unknown, object, string]>([
   expect(Security.login).toHaveBeenCalledExactlyOnceWith('rsa', 'aes', option, 's')
   expect(session.getGreeting()).toBe('Alex')
   expect(JSON.stringify(values)).not.toMatch(/"[789]"|5678/)
+  if (enter === typeDigits) expect(screen().querySelectorAll('.ccl-passnumber-given')).toHaveLength(3)
   expect(startUp.targetProcessIdentifier).toBe(option === 'RCAForgottenPassnumber' ? 5 : null)
 })
 

@@ -31,8 +31,6 @@ export class PassnumberEntryViewModel extends model({
     },
   ]) {}
 
-type Entry = PassnumberEntryViewModel['$values']
-
 const nothingEntered = () => ({ enteredDigits: [], accessibilityEnteredDigits: null })
 
 /** What a screen is filled with to ask for the digits at these positions. */
@@ -43,7 +41,10 @@ export const askForDigits = (passnumberDigits: number[]) => ({
   messageExpanded: false,
 })
 
-export function enteredDigits({ accessibilityMode, accessibilityEnteredDigits, enteredDigits }: Entry): string[] {
+/** Takes the digits away to send them. Their dots stay, so that a right passnumber doesn't look like a wrong one. */
+export function takeDigits(viewModel: PassnumberEntryViewModel): string[] {
+  const { accessibilityMode, accessibilityEnteredDigits, enteredDigits } = viewModel.values
+  viewModel.applyData({ enteredDigits: enteredDigits.map(() => ''), accessibilityEnteredDigits: null })
   return (accessibilityMode ? accessibilityEnteredDigits : enteredDigits) ?? []
 }
 

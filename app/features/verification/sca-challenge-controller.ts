@@ -19,7 +19,7 @@ import { BiometricProof } from '../shared/biometrics'
 import { offerCards, readerAnswer } from '../shared/card-reader'
 import { ChangePassnumberRcaNotEnabled } from '../shared/card-reader-not-enabled'
 import { ChallengeJourney } from '../shared/challenge'
-import { askForDigits, enteredDigits, wipeDigits } from '../shared/passnumber-entry'
+import { askForDigits, takeDigits, wipeDigits } from '../shared/passnumber-entry'
 import { ForgotPassnumberRcaEnabled, Rca } from '../shared/reader-challenge'
 import { ScaPassnumber } from './sca-passnumber'
 
@@ -154,7 +154,7 @@ export class ScaChallengeController extends ChallengeJourney {
   }
 
   async passnumberAuthenticate({ viewModel }: InstanceType<typeof ScaPassnumber>): Promise<void> {
-    const submittedPassNoDigits = characterCodes(enteredDigits(viewModel.values))
+    const submittedPassNoDigits = characterCodes(takeDigits(viewModel))
     const { TransactionId: transactionId } = this.asked.offered
     await this.prove({ submittedPassNoDigits, guid: '{guid}', transactionId }, MaaFAndPassNumber).finally(() =>
       wipeDigits(viewModel),

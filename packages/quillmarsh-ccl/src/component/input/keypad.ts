@@ -54,7 +54,8 @@ export class Keypad extends Component {
     this.addKey({
       icon: 'keypad_delete',
       screenReaderText: 'Delete',
-      handler: () => this.enter(this.pressed.slice(0, -1)),
+      // Dots whose digits are gone go together.
+      handler: () => this.enter(this.pressed.at(-1) ? this.pressed.slice(0, -1) : []),
     })
   }
 

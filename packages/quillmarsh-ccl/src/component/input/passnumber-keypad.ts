@@ -6,7 +6,8 @@ import { ASKED, asRequested, fromCharacterCode, inReadingOrder, type Position } 
 
 /**
  * Asks for three digits of the passnumber. Fires "change" with the third, and "goToForgottenPassnumber". The digits come in
- * the order in which the service asked for them; setting them to null or an empty list starts afresh.
+ * the order in which the service asked for them. Setting them to null or an empty list starts afresh, and to empty texts
+ * leaves their dots.
  */
 export class PassnumberKeypad extends Keypad.with({
   titleText: wording('Please enter the following numbers from your passnumber:'),
@@ -57,7 +58,7 @@ export class PassnumberKeypad extends Keypad.with({
   }
 
   updateOrderedPassnumberValue(digits: readonly string[]): void {
-    if (!digits.length) this.enter([])
+    if (!digits.some(Boolean)) this.enter(digits)
   }
 
   protected override drawDigits(): void {
