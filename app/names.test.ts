@@ -24,16 +24,6 @@ import { connectPhone } from '#shell/silent-phone-fixture'
 const modules = import.meta.glob<object>(['./{features,messages,rows,shell}/**/*.ts', '!**/*{.test,fixture}.ts'], {
   eager: true,
 })
-/** As they are written, but for the journeys' own: what is quoted here may be the event that one of those hears. */
-const sources = import.meta.glob<string>(
-  ['./{features,messages,rows,shell}/**/*.ts', '!**/*{.test,fixture,-controller}.ts'],
-  {
-    eager: true,
-    query: 'raw',
-    import: 'default',
-  },
-)
-
 const isScreen = (value: unknown): value is ScreenClass =>
   typeof value === 'function' && String(Reflect.get(value, 'fullName')).startsWith('Quillmarsh.view.')
 
@@ -196,18 +186,4 @@ test('no route is answered by another that comes before it', () => {
     answering[place] === place ? [] : `${route} opens ${routes[answering[place]!]}`,
   )
   expect(hidden).toEqual([])
-})
-
-test('journeys hear only what screens say', () => {
-  const said = Object.values(sources).join()
-  const heard = createJourneys().flatMap((journey) => {
-    journey.listeners()
-    const used = Reflect.get(journey, 'used') as { screen: ScreenClass; listeners: object }[]
-    return used.flatMap(({ screen: { fullName }, listeners }) =>
-      Object.keys(listeners).map((event) => ({ event, fullName, by: journey.fullName })),
-    )
-  })
-  expect(heard.length).toBeGreaterThan(0)
-  const dangling = heard.filter(({ event }) => !said.includes(`'${event}'`))
-  expect(dangling.map(({ event, fullName, by }) => `${by} hears "${event}", which ${fullName} never says`)).toEqual([])
 })

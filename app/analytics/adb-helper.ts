@@ -1,6 +1,7 @@
 import { getViewportSize, isPortrait } from '#ccl/viewport-size'
 import { Authentication, Device } from '#framework/external'
 import { session } from '#framework/session'
+import type { ValidationError } from '#framework/view-model'
 import { ADB, type AnalyticsData, Biometry, type CookieChoices, CrashLog } from '#phone/external'
 import { BABR2287 } from '#rules/authentication'
 import { BABR2036 } from '#rules/journeys'
@@ -48,9 +49,7 @@ let errorData: AnalyticsData = {}
 let loadStartTime: number | null = null
 let biometryActivated = false
 
-/** Marketing content that waits for the page it has led to. */
-const MARKETING = 'tmcExtraParams'
-/** Pages on the way there: they report it and leave it for the next. */
+/** Pages on the way to what marketing has led to: they report that and leave it for the next. */
 const passedOn = ['tpx:campaigns:receptionpage', 'tpx:communication:popup:two']
 
 /**
@@ -86,6 +85,17 @@ export const ADBHelper = {
       pageBeforeThat = previousPage
       previousPage = name
     })
+  },
+
+  /** The same page again, with what a member's entries have failed in. */
+  trackFailedChecks(page: Page, errors: readonly ValidationError[]): void {
+    const wrong = ({ field, message }: ValidationError) => ({
+      category: 'user',
+      errorCode: '',
+      text: message,
+      description: field,
+    })
+    ADBHelper.trackState(page, null, errors.map(wrong))
   },
 
   trackStateWithProduct(
@@ -124,8 +134,8 @@ export const ADBHelper = {
 
   /** Reports nothing yet: it keeps the prompt that was tapped for the page it leads to. */
   trackStateWithTMC(prompt: ReportedPrompt, position: number | null, type: string, onReceptionPage = false): void {
-    session.set(MARKETING, {
-      ...(session.get<AnalyticsData>(MARKETING) ?? clickThrough(prompt, position, type)),
+    session.set('tmcExtraParams', {
+      ...(session.get('tmcExtraParams') ?? clickThrough(prompt, position, type)),
       ...(onReceptionPage && receptionClickThrough(prompt)),
     })
   },
@@ -249,8 +259,8 @@ function nameOf(page: Page): string {
 }
 
 function takeMarketingData(pageName: string): AnalyticsData | null {
-  const data = session.get<AnalyticsData>(MARKETING)
-  if (data && !passedOn.includes(pageName)) session.set(MARKETING, null)
+  const data = session.get('tmcExtraParams')
+  if (data && !passedOn.includes(pageName)) session.set('tmcExtraParams', null)
   return data
 }
 
@@ -282,7 +292,7 @@ function authenticationStatus(): string {
 }
 
 function cardReaderEligibility(): string | null {
-  const options = session.get<Parameters<typeof BABR2287>[0]>('LoginOrEnrolmentSignedData')
+  const options = session.get('LoginOrEnrolmentSignedData')
   return options && (BABR2287(options).Rca ? 'RCAEnabled' : 'NotRCAEnabled')
 }
 

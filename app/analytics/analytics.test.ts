@@ -1,12 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ServiceMessage } from '#ccl/component/content/service-message'
 import { UIBreakpoints } from '#ccl/external'
-import { Authentication, Device } from '#framework/external'
+import { Analytics, Authentication, Device, Mask } from '#framework/external'
 import { screen } from '#framework/screen'
 import { session } from '#framework/session'
+import { model } from '#framework/view-model'
 import { ADB, type AnalyticsData, Biometry, CookiePreferences, CrashLog } from '#phone/external'
 import { CardStack } from '#screen/card-stack'
 import { Container } from '#screen/container'
+import { number, text } from '#screen/fields'
+import { trustedMarkup } from '#screen/markup'
 import { ADBHelper } from './adb-helper'
 import { buildErrorData, buildServiceMessageData, trackToggleButton } from './records'
 
@@ -102,6 +105,34 @@ test('an action repeats the errors of its page, and its own data never hides whe
   expect(await reported(() => ADBHelper.trackAction('button'))).not.toHaveProperty([text])
 })
 
+test('a screen that reports its failed checks does so each time, in their order', async () => {
+  Object.assign(Analytics, { reportFailedChecks: ADBHelper.trackFailedChecks })
+  Object.assign(Mask, { hideMask: () => {} })
+  class NameViewModel extends model({ name: text(), age: number() }).checks([
+    { type: 'presence', field: 'name', message: () => trustedMarkup('Your <b>name</b>') },
+    { type: 'presence', field: 'age' },
+  ]) {}
+  const Name = screen({
+    name: 'Quillmarsh.view.Test.Name',
+    base: Container,
+    model: NameViewModel,
+    reportsFailedChecks: true,
+  })
+  const { viewModel } = Name.create()
+  expect(await reported(() => viewModel.validate())).toMatchObject({
+    'tpx.page.pageInfo.pageName': 'tpx:test:name',
+    'tpx.qmx_error_0.qmx_error_category': 'user',
+    'tpx.qmx_error_0.qmx_error_code': 'unknown',
+    'tpx.qmx_error_0.qmx_error_text': 'your name',
+    'tpx.qmx_error_0.qmx_error_description': 'name',
+    'tpx.qmx_error_1.qmx_error_text': 'please complete this field',
+  })
+  viewModel.applyData({ name: 'Ada', age: 36 })
+  viewModel.validate()
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(sent).toEqual([])
+})
+
 test('no amount leaves with an error, and no customer number without consent', async () => {
   const errors = buildErrorData([
     { category: 'user', errorCode: 'M2', text: 'More than your £1,204.50. Try again', description: 'Max £ 20' },
@@ -129,7 +160,7 @@ test.each<[number, string]>([
 
 test('only an iPhone tells how its member may log in', async () => {
   ADBHelper.setBiometryActivationStatus(true)
-  session.set('LoginOrEnrolmentSignedData', { RcaMethodAvailable: false })
+  session.set('LoginOrEnrolmentSignedData', { RcaMethodAvailable: false } as never)
   const data = {
     'tpx.qmx_user.qmx_biometric_capability': 'face',
     'tpx.qmx_user.qmx_biometric_status': true,

@@ -2,6 +2,7 @@ import { ServiceMessage } from '#ccl/component/content/service-message'
 import { getAnalyticsErrorValue, stripOutHtmlTags } from '#framework/message'
 import type { AnalyticsData } from '#phone/external'
 import type { Component } from '#screen/component'
+import type { Wording } from '#screen/fields'
 
 /** Leaves out what says nothing. Zero says something. */
 export function present(data: AnalyticsData): AnalyticsData {
@@ -18,12 +19,12 @@ export interface AnalyticsError {
   category: string | null
   errorCode: string
   description: string
-  text: string
+  text: Wording
 }
 
 /** The errors a page tells the member of. Their words may name a balance or a limit: those amounts stay here. */
 export function buildErrorData(errors: readonly AnalyticsError[]): AnalyticsData {
-  const words = (text: string) => lower(getAnalyticsErrorValue(text)).replace(/£\s*[\d.,]*\d/g, '£')
+  const words = (text: Wording) => lower(getAnalyticsErrorValue(text)).replace(/£\s*[\d.,]*\d/g, '£')
   const data = errors.map(({ category, errorCode, text, description }, index) =>
     under(`tpx.qmx_error_${index}.qmx_error_`, {
       category: lower(category),

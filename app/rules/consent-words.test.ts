@@ -16,7 +16,7 @@ test('a consent has its words, and some kinds have none', () => {
 test('the consent in progress says whether its payment varies', () => {
   expect(isVrpPayment()).toBe(false)
   for (const paymentType of [1, 4]) {
-    session.set('AuthorisationData', { paymentType })
+    session.set('AuthorisationData', { authorisationType: 1, paymentType })
     expect(isVrpPayment()).toBe(paymentType === 4)
   }
 })

@@ -33,6 +33,6 @@ export function getPaymentType(paymentType: number): string | null {
 
 /** Whether the consent in progress is for a payment that recurs with varying amounts. */
 export function isVrpPayment(): boolean {
-  const consent = session.get<{ paymentType?: number }>('AuthorisationData')
+  const consent = session.get('AuthorisationData')
   return consent?.paymentType === PaymentType.DomesticVrpPayment
 }

@@ -204,7 +204,7 @@ export class BaseStartupController extends Journey {
   // The last stage of a consent
 
   custAuth(): void {
-    const data = session.get<{ authorisationType: number }>('AuthorisationData')
+    const data = session.get('AuthorisationData')
     const route = consentRoutes[data?.authorisationType ?? AuthType.Unknown]
     if (!route) throw new Error('Unexpected authorisation type')
     Navigation.redirectTo(route)

@@ -9,7 +9,6 @@ import { CashLens, Timeout } from '#phone/external'
 
 /** The service's word that a member can't have it. */
 const NOT_ELIGIBLE = 'M329'
-const DETAILS = 'CashlensDetails'
 
 type Details = CashLensDetailsModel | null | 'not eligible'
 
@@ -28,11 +27,11 @@ function open(details: Details): void {
 }
 
 function getDetails(): Promise<Details> {
-  const known = session.get<Promise<Details>>(DETAILS)
+  const known = session.get('CashlensDetails')
   if (known) return known
   const details = fetchDetails()
-  session.set(DETAILS, details)
-  const forget = () => session.set(DETAILS, null)
+  session.set('CashlensDetails', details)
+  const forget = () => session.set('CashlensDetails', null)
   details.then((found) => found || forget(), forget)
   return details
 }

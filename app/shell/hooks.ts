@@ -61,6 +61,7 @@ export function handInHooks(): void {
   }
 
   handIn(framework, {
+    Analytics: { reportFailedChecks: ADBHelper.trackFailedChecks },
     ApiIndicator: {
       apiIndicate: GlobalSpinnerHelper.setApiIndicator,
       apiReturned: (stillRunning) => stillRunning > 0 || GlobalSpinnerHelper.setApiIndicator(null),

@@ -12,7 +12,7 @@ import { Container } from '#screen/container'
 import type { Section } from './section'
 
 const tap = () => {}
-const back = { screenReaderText: 'Back to previous page', icon: 'arrow_back', handler: tap, maskOnTap: false }
+const back = { screenReaderText: 'Back to previous page', icon: 'arrow_back', handler: tap, maskOnTap: false } as const
 const word = (titleText: string) => ({ titleText, handler: tap, maskOnTap: false })
 
 const options = [

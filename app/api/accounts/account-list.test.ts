@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { Feature } from '#framework/feature'
 import { playService, type SentRequest } from '#framework/requests/fixture'
+import { session } from '#framework/session'
 import { PromptActionHelper } from '../external'
 import { Accounts } from './accounts'
-import { keptAccounts } from './kept-accounts'
 
 const LIST = 'Accounts/AccountList/Index'
 const INFO = 'Accounts/AccountsAndCustomerInfo/GetAccountsAndCustomerInfo'
@@ -18,7 +18,7 @@ let sent: SentRequest[]
 let info: object
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'] })
-  for (const entry of Object.values(keptAccounts)) entry.set(null)
+  for (const entry of ['accounts', 'prompts', 'promptNotAvailable'] as const) session.set(entry, null)
   info = { AccountGroups: groups, Prompts: prompts }
   sent = playService({
     [LIST]: { Success: true, Data: groups },
@@ -86,7 +86,7 @@ test('a list that the service leaves out is not an empty one', async () => {
   await expect(askForAll()).rejects.toThrow('The service sent no accounts')
   await Accounts.getAll()
   expect((await askForAll(true)).AccountGroups).toHaveLength(2)
-  expect(keptAccounts.promptNotAvailable.get()).toBe(true)
+  expect(session.get('promptNotAvailable')).toBe(true)
   info = { AccountGroups: [] }
   expect((await askForAll(true)).AccountGroups).toEqual([])
 })

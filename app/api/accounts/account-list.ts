@@ -1,10 +1,10 @@
 import { Feature } from '#framework/feature'
+import { session } from '#framework/session'
 import { AccountGroupModel, type AccountModel } from '#model/accounts/account'
 import { AccountsAndCustomerInfoRequestModel, AccountsAndCustomerInformationModel } from '#model/accounts/account-list'
 import { findById, type Plain, readRecord } from '#screen/record'
 import { PromptActionHelper } from '../external'
 import { list, raw, send } from '../operation'
-import { keptAccounts } from './kept-accounts'
 
 const FRESH = 60_000
 
@@ -36,15 +36,15 @@ export async function getAccountsAndCustomerInfo(
   const request = readRecord(AccountsAndCustomerInfoRequestModel, wanted)
   request.SupportedPromptDestinations = PromptActionHelper.destinations()
   request.ShouldRetrieveAccountsAndBalances &&= !freshGroups(forceRefresh)
-  request.ShouldRetrievePrompts &&= !keptAccounts.prompts.get()
+  request.ShouldRetrievePrompts &&= !session.get('prompts')
   const asks = request.ShouldRetrieveAccountsAndBalances || request.ShouldRetrievePrompts
   const data = asks ? (await loadGroupsAndPrompts(request)).data : {}
 
   const answer = readRecord(AccountsAndCustomerInformationModel, data)
   answer.AccountGroups = data.AccountGroups ? keep(answer.AccountGroups) : keptGroups()
-  if (answer.Prompts) keptAccounts.prompts.set(answer.Prompts)
-  else answer.Prompts = keptAccounts.prompts.get()
-  if (answer.Prompts && !answer.Prompts.IsPromptAvailable) keptAccounts.promptNotAvailable.set(true)
+  if (answer.Prompts) session.set('prompts', answer.Prompts)
+  else answer.Prompts = session.get('prompts')
+  if (answer.Prompts && !answer.Prompts.IsPromptAvailable) session.set('promptNotAvailable', true)
   return answer
 }
 
@@ -72,25 +72,25 @@ function findAccount(groups: readonly AccountGroupModel[], id: number | string):
 const accountsIn = (groups: readonly AccountGroupModel[]) => groups.flatMap(({ Accounts }) => Accounts)
 
 function freshGroups(forceRefresh: boolean): readonly AccountGroupModel[] | null {
-  const kept = forceRefresh ? null : keptAccounts.groups.get()
+  const kept = forceRefresh ? null : session.get('accounts')
   return kept && Date.now() - kept.loadedAt <= FRESH ? kept.list : null
 }
 
 function keptGroups(): AccountGroupModel[] {
-  const kept = keptAccounts.groups.get()
+  const kept = session.get('accounts')
   if (!kept) throw new Error('The service sent no accounts, and none are kept')
   return [...kept.list]
 }
 
 /** Keeps the list and gives back a copy, which the caller may sort and cut. */
 function keep(groups: AccountGroupModel[]): AccountGroupModel[] {
-  keptAccounts.groups.set({ list: groups, loadedAt: Date.now() })
+  session.set('accounts', { list: groups, loadedAt: Date.now() })
   return [...groups]
 }
 
 /** The plain account list comes without the TapStash settings, so the ones seen last stay on their account. */
 function carryTapStashSettings(groups: readonly AccountGroupModel[]): void {
-  const before = accountsIn(keptAccounts.groups.get()?.list ?? [])
+  const before = accountsIn(session.get('accounts')?.list ?? [])
   const settings = before.find((account) => account.TapStashSettings)?.TapStashSettings
   const target = settings && findById(accountsIn(groups), settings.TargetAccountIndex)
   if (target) target.TapStashSettings = settings

@@ -1,3 +1,4 @@
+import { session } from '#framework/session'
 import { ShareAccountDetailsModel } from '#model/accounts/account'
 import { CreditCardModel } from '#model/accounts/credit-card'
 import { InterestAndTaxModel, InterestRateHistoryModel } from '#model/accounts/interest'
@@ -11,7 +12,6 @@ import { CardSavingsAndCurrentAccountModel } from '#model/accounts/statement'
 import { PendingTransactionListModel } from '#model/accounts/transaction'
 import { form, kept, load, noFields, raw } from '../operation'
 import { getAccountsAndCustomerInfo, getAll, getById, getByIds } from './account-list'
-import { keptAccounts } from './kept-accounts'
 
 const ofAccount = (AccountIndex: number) => ({ AccountIndex })
 const ofPeriod = (AccountIndex: number, StartDate: Date | null, EndDate: Date | null) => ({
@@ -28,7 +28,7 @@ export const Accounts = {
   getByIds,
   getAccountsAndCustomerInfo,
   /** The next call that wants prompts asks the service for them. */
-  clearPromptCache: () => keptAccounts.prompts.set(null),
+  clearPromptCache: () => session.set('prompts', null),
 
   /** What somebody needs to pay into the account. */
   getAccountSharingDetails: load(

@@ -1,6 +1,6 @@
+import { session } from '#framework/session'
 import { CapturePromptActionModel } from '#model/campaigns/prompt-requests'
 import { ReceptionPageModel } from '#model/campaigns/reception-page'
-import { keptAccounts } from '../accounts/kept-accounts'
 import { load, send } from '../operation'
 
 const capture = send('Campaigns/Prompting/CapturePromptResponse', CapturePromptActionModel, { indicator: false })
@@ -15,7 +15,7 @@ export const Prompting = {
 
   /** Reports what the member did with a prompt. */
   capturePromptAction(action: Partial<CapturePromptActionModel['data']>) {
-    if (DECLINED.includes(action.ResponseType ?? 0)) keptAccounts.prompts.set(null)
+    if (DECLINED.includes(action.ResponseType ?? 0)) session.set('prompts', null)
     return capture(action)
   },
 }

@@ -1,7 +1,6 @@
 import { ADBHelper } from '#analytics/adb-helper'
 import { buildServiceMessageData, userAction } from '#analytics/records'
 import { Accounts } from '#api/accounts/accounts'
-import { keptAccounts } from '#api/accounts/kept-accounts'
 import { SavingsGoal } from '#api/accounts/savings-goal'
 import { promptContext } from '#api/campaigns/prompt-context'
 import { Security } from '#api/security/security'
@@ -127,7 +126,7 @@ export class AccountListController extends Journey {
           ...promptContext(),
           PageContext: 'AccountsOverview',
           ShouldRetrieveAccountsAndBalances: true,
-          ShouldRetrievePrompts: !keptAccounts.promptNotAvailable.get(),
+          ShouldRetrievePrompts: !session.get('promptNotAvailable'),
           TMCSupported: true,
         }),
       )

@@ -26,7 +26,7 @@ import { PromptActionHelper } from '#shell/prompt-action-helper'
 import { accountContext, accountsOnTheirWay, contextFields } from './account-context'
 import type { GhostPrompt, OverviewAccount, OverviewGroup } from './account-groups'
 import { AccountListGroup, AccountListGroupViewModel, clearPromptAway, refreshGroup } from './account-list-group'
-import { productPanels } from './product-panels'
+import { type ProductType, productPanels } from './product-panels'
 
 export type HeroPrompt = Plain<HeroPromptModel>
 export type PromptType = 'hero' | 'ghost_account' | 'account_hyperlink'
@@ -66,7 +66,17 @@ type PromptComponent = Hero | GhostAccount
 const typeOf = (component: PromptComponent): PromptType => (component instanceof Hero ? 'hero' : 'ghost_account')
 const promptOf = (component: PromptComponent) => component.getData() as HeroPrompt | GhostPrompt
 
-class AccountListViewController extends ViewController<AccountListViewModel> {
+interface AccountListEvents {
+  accountSelected: [index: number]
+  productSelected: [type: ProductType]
+  hyperlinkSelected: [prompt: Plain<HyperLinkPromptModel>, position: number, accountIndex: number]
+  positiveEngagementActionSelected: [isPrimary: boolean, prompt: HeroPrompt | GhostPrompt, type: PromptType]
+  tapStashTransfer: [amount: string]
+  tapStashAmountOther: [index: string]
+  tapStashSettings: []
+}
+
+class AccountListViewController extends ViewController<AccountListViewModel, AccountListEvents> {
   override onViewShown(): void {
     FeedbackHelper.showFeedbackPrompt(FeedbackJourney.AccountOverview)
   }
@@ -84,7 +94,7 @@ class AccountListViewController extends ViewController<AccountListViewModel> {
   onProductTap(panel: ProductPanelButton): void {
     const text = String(panel.getTitleText())
     ADBHelper.trackAction('tapped', userAction({ name: 'product_panel_button', action: 'tapped', text }))
-    this.fire('productSelected', panel.getParam())
+    this.fire('productSelected', panel.getParam() as ProductType)
   }
 
   // The widget that saves a little with one tap
@@ -104,7 +114,7 @@ class AccountListViewController extends ViewController<AccountListViewModel> {
   // Prompts
 
   onHyperlinkTap(_list: unknown, { Prompt, PromptIndex, AccountIndex }: OverviewAccount): void {
-    this.fire('hyperlinkSelected', Prompt, PromptIndex, AccountIndex)
+    this.fire('hyperlinkSelected', Prompt!, PromptIndex!, AccountIndex)
   }
 
   /** By its text or its first button. */
@@ -150,7 +160,7 @@ class AccountListViewController extends ViewController<AccountListViewModel> {
   }
 }
 
-const isNumeric = (text: string | undefined) => !Number.isNaN(Number.parseFloat(text ?? ''))
+const isNumeric = (text: string | undefined): text is string => !Number.isNaN(Number.parseFloat(text ?? ''))
 
 /** What a member sees after the login and comes back to: their accounts, and what the society suggests. */
 export const AccountList = screen({

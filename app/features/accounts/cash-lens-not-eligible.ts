@@ -4,11 +4,12 @@ import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-conta
 import { content, contentText } from '#framework/cms'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
+import type { ViewModel } from '#framework/view-model'
 import { openUrlInNewWindow } from '#shell/links'
 
 const LEAVES = '. This will take you out of the Quillmarsh app, and launch a new browser window.'
 
-class CashLensNotEligibleViewController extends ViewController {
+class CashLensNotEligibleViewController extends ViewController<ViewModel, { onCloseCashLens: [] }> {
   closeTap(): void {
     this.fire('onCloseCashLens')
   }

@@ -1,7 +1,7 @@
 import { PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
 import { Page } from '#ccl/component/layout/page'
 import { contentText } from '#framework/cms'
-import { ViewController } from '#framework/view-controller'
+import { forwards } from '#framework/view-controller'
 import { Component } from '#screen/component'
 import { flag, value } from '#screen/fields'
 import { cardReaderEntry, RespondViewModel } from '../shared/card-reader'
@@ -26,7 +26,7 @@ export class RcaLoginViewModel extends RespondViewModel.with({
   .computed('hideAltLoginButton', (m) => m.journey !== 'oneOffLogin')
   .computed('hideLoginButton', (m) => m.journey !== 'default') {}
 
-export const RcaLoginViewController = ViewController.forwards({
+export const RcaLoginViewController = forwards({
   login: { event: 'login', valid: true },
   changePassnumber: { event: 'changePassnumber', valid: true },
 })

@@ -10,11 +10,11 @@ import { session } from '#framework/session'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { FactorUnavailableReason } from '#model/enums/security'
-import { type AuthFactorsResponseModel, LoginResponseModel } from '#model/security/login'
+import { LoginResponseModel } from '#model/security/login'
 import { BABR2287 } from '#rules/authentication'
 import { BABR1523 } from '#rules/badges'
 import { BABR2026 } from '#rules/journeys'
-import { type Plain, readRecord } from '#screen/record'
+import { readRecord } from '#screen/record'
 import type { Query } from '#screen/router'
 import { AppShortcutHelper } from '#shell/app-shortcut-helper'
 import { app } from '#shell/application'
@@ -298,7 +298,7 @@ export class LoginController extends BaseStartupController {
 }
 
 /** What the service offered this phone to log in with. */
-const loginData = () => session.get<Plain<AuthFactorsResponseModel>>('LoginOrEnrolmentSignedData')!
+const loginData = () => session.get('LoginOrEnrolmentSignedData')!
 
 const offeredCards = () => offerCards(loginData().RcaFactorDetails!.Cards)
 

@@ -8,9 +8,9 @@ import { Component } from '#screen/component'
 import { openUrlInNewWindow } from '#shell/links'
 import { PassnumberEntryViewController, PassnumberEntryViewModel, passnumberEntry } from '../shared/passnumber-entry'
 
-class PassnumberViewController extends PassnumberEntryViewController {
+class PassnumberViewController extends PassnumberEntryViewController<{ login: [] }> {
   login(): void {
-    this.submit('login')
+    this.submit(() => this.fire('login'))
   }
 
   onTapFscs(): void {

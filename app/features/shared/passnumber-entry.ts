@@ -3,7 +3,7 @@ import { Html } from '#ccl/component/content/html'
 import { Passnumber } from '#ccl/component/input/passnumber'
 import { PassnumberKeypad } from '#ccl/component/input/passnumber-keypad'
 import { LazyLoadContainer } from '#ccl/component/layout/lazy-load-container'
-import { ViewController } from '#framework/view-controller'
+import { type Events, ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { AccessibilityHelper } from '#phone/accessibility-helper'
 import type { Component } from '#screen/component'
@@ -54,19 +54,22 @@ export function wipeDigits(viewModel: PassnumberEntryViewModel): void {
 }
 
 /** Follows the screen reader, and tells the journey of digits that are complete. */
-export class PassnumberEntryViewController extends ViewController<PassnumberEntryViewModel> {
+export class PassnumberEntryViewController<E extends Events<E>> extends ViewController<
+  PassnumberEntryViewModel,
+  E & { goToForgottenPassnumber: [] }
+> {
   override initialize(): void {
     super.initialize()
     this.view.until(app.on('screenreaderstatuschanged', (on) => this.viewModel.set('accessibilityMode', on)))
   }
 
-  protected submit(event: string, ...args: unknown[]): void {
-    if (this.validateForm()) this.fire(event, ...args)
+  protected submit(digitsAreComplete: () => void): void {
+    if (this.validateForm()) digitsAreComplete()
     else this.viewModel.set('accessibilityEnteredDigits', null)
   }
 
   goToForgottenPassnumber(): void {
-    this.fire('goToForgottenPassnumber')
+    this.fire('goToForgottenPassnumber', ...([] as never))
   }
 }
 

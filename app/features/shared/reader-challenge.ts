@@ -10,6 +10,7 @@ import { accessibleSignAmount, signAmount } from '#framework/formatters/amounts'
 import { accessiblePhoneNumber } from '#framework/formatters/identifiers'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
+import type { ViewModel } from '#framework/view-model'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { BABR2014 } from '#rules/input'
@@ -63,7 +64,7 @@ class ReaderChallengeViewModel extends CardReaderViewModel.with({
 export type ReaderChallengeValues = ReaderChallengeViewModel['$values']
 
 /** Every challenge can be cancelled, once the member has said so twice. */
-export class ChallengeViewController extends ViewController {
+export class ChallengeViewController extends ViewController<ViewModel, { cancelPressed: []; rcaSubmitted: [] }> {
   tapCancel(): void {
     showMessage(getMessage('M357', () => this.fire('cancelPressed')))
   }

@@ -23,9 +23,8 @@ class DeviceSpecificMessageViewModel extends model({
   .computed('title', (m) => trustedMarkup(m.messages[m.messageIndex]?.Title ?? ''))
   .computed('message', (m) => trustedMarkup(m.messages[m.messageIndex]?.Message ?? '')) {}
 
-class DeviceSpecificMessageViewController extends ViewController<DeviceSpecificMessageViewModel> {
+class DeviceSpecificMessageViewController extends ViewController<DeviceSpecificMessageViewModel, { onContinue: [] }> {
   declare readonly view: AutoScrollContainer
-
   onContinue(): void {
     const { messages, messageIndex } = this.viewModel.values
     if (messageIndex + 1 >= messages.length) return this.fire('onContinue')

@@ -48,7 +48,7 @@ export class TermsAndConditionsController extends BaseStartupController {
 
   private showChangedTerms(): void {
     this.showTerms(TermsAndConditions, 'security:login:termsandconditions', {
-      termsAndConditions: html`${content('BACT0369')}<hr>${cleanMarkup(session.get<string>(LATEST))}`,
+      termsAndConditions: html`${content('BACT0369')}<hr>${cleanMarkup(session.get(LATEST))}`,
       webLink: contentText('BACT0614'),
     })
   }

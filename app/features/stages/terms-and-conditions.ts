@@ -31,7 +31,10 @@ export class TermsAndConditionsViewModel extends model({
   .computed('isHowWeUseYourInformation', (m) => m.termsType === 'howweuseyourinformation')
   .computed('agreeText', (m) => (m.isHowWeUseYourInformation ? 'Continue' : 'Agree')) {}
 
-class TermsAndConditionsViewController extends ViewController<TermsAndConditionsViewModel> {
+class TermsAndConditionsViewController extends ViewController<
+  TermsAndConditionsViewModel,
+  { onAcceptTermsAndConditions: [] }
+> {
   onContinue(): void {
     this.fire('onAcceptTermsAndConditions')
   }

@@ -8,9 +8,9 @@ import { PassnumberEntryViewController, PassnumberEntryViewModel, passnumberEntr
 
 class ScaPassnumberViewModel extends PassnumberEntryViewModel.with({ passnumberText: wording() }) {}
 
-class ScaPassnumberViewController extends PassnumberEntryViewController {
+class ScaPassnumberViewController extends PassnumberEntryViewController<{ goToPassnumber: []; cancelPressed: [] }> {
   goToPassnumber(): void {
-    this.submit('goToPassnumber')
+    this.submit(() => this.fire('goToPassnumber'))
   }
 
   tapCancel(): void {

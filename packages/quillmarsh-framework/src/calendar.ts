@@ -9,6 +9,11 @@ export function getDateWithoutTimeStamp(date: Date): number {
   return new Date(date).setHours(0, 0, 0, 0)
 }
 
+/** A day is its midnight, here as on the wire. */
+export function today(): Date {
+  return new Date(getDateWithoutTimeStamp(new Date()))
+}
+
 export function isToday(value: unknown): boolean {
   return isValidDate(value) && dayDifference(new Date(), value) === 0
 }

@@ -9,11 +9,13 @@ import { oneAtATime } from './one-at-a-time'
 import type { ScreenClass, View } from './screen'
 
 /** What a journey does on the events of one of its screens. Each operation gets the event's arguments, then the screen. */
-export type ViewListeners = Record<string, Handler>
+export type ViewListeners<V extends View, E = V['viewController']['$events']> = {
+  [K in keyof E]?: (...args: E[K] extends unknown[] ? [...E[K], V] : never) => unknown
+}
 
 interface UsedScreen {
   screen: ScreenClass
-  listeners: ViewListeners
+  listeners: Record<string, Handler>
   /** Each event is answered, also while the one before it still is. */
   answersEach: boolean
 }
@@ -96,13 +98,21 @@ export class OrchestrationController extends Emitter implements JourneyControlle
    * Takes one event at a time: a second tap is dropped while the operation of the first still runs, unless another route
    * was opened meanwhile.
    */
-  protected hears<V extends View>(screen: ScreenClass<V>, listeners: ViewListeners): void {
-    this.used.push({ screen: screen as unknown as ScreenClass, listeners, answersEach: false })
+  protected hears<V extends View>(screen: ScreenClass<V>, listeners: ViewListeners<V>): void {
+    this.used.push({
+      screen: screen as unknown as ScreenClass,
+      listeners: listeners as Record<string, Handler>,
+      answersEach: false,
+    })
   }
 
   /** For events that tell of a new value, such as a chosen range: the last one counts, so none is dropped. */
-  protected follows<V extends View>(screen: ScreenClass<V>, listeners: ViewListeners): void {
-    this.used.push({ screen: screen as unknown as ScreenClass, listeners, answersEach: true })
+  protected follows<V extends View>(screen: ScreenClass<V>, listeners: ViewListeners<V>): void {
+    this.used.push({
+      screen: screen as unknown as ScreenClass,
+      listeners: listeners as Record<string, Handler>,
+      answersEach: true,
+    })
   }
 
   // What the dispatch asks and tells

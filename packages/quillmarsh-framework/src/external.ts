@@ -1,5 +1,6 @@
 import type { Component } from '#screen/component'
 import { hook } from '#screen/hook'
+import type { ValidationError } from './view-model'
 
 export interface DeviceInformation {
   manufacturer: string
@@ -24,6 +25,10 @@ export interface NativeResponse {
 export type Answer<T = unknown> = (value: T) => void
 
 // What the framework needs of the application. The launch hands it in; until then each operation says that it is missing.
+
+export const Analytics = hook<{ reportFailedChecks(page: Component, errors: readonly ValidationError[]): void }>(
+  'Quillmarsh.DDF.external.Analytics',
+)
 
 export const ApiIndicator = hook<{
   apiIndicate(text: string): void
@@ -71,8 +76,12 @@ export const Scripts = hook<{
   load(url: string): Promise<void> | null
 }>('Quillmarsh.DDF.external.Scripts')
 
+/** What a screen may say of its title bar. The component library adds the settings where it has the bar. */
+// biome-ignore lint/suspicious/noEmptyInterface: it is filled from there
+export interface TitlebarConfig {}
+
 /** Makes the bar at the top of a screen, docked there, from a screen's `titlebar`. */
-export const Titlebar = hook<{ create(config: object): Component }>('Quillmarsh.DDF.external.Titlebar')
+export const Titlebar = hook<{ create(config: TitlebarConfig): Component }>('Quillmarsh.DDF.external.Titlebar')
 
 export const Device = hook<{ information(): DeviceInformation }>('Quillmarsh.DDF.external.Device')
 

@@ -13,6 +13,7 @@ import { API, type ChallengeDetails } from './requests/challenge'
 import { codedFailure } from './requests/failure'
 import { playService } from './requests/fixture'
 import { screen } from './screen'
+import { forwards } from './view-controller'
 import { model } from './view-model'
 
 class FormViewModel extends model({ amount: text() }) {}
@@ -22,6 +23,7 @@ const titled = (name: string) =>
     name: `Quillmarsh.view.Try.${name}`,
     base: Container,
     model: FormViewModel,
+    controller: forwards({ save: 'save' }),
     items: () => [Component.create({ binder: { html: `${name} {amount}` } })],
   })
 const [Limits, Confirm, Done, Home, Keypad] = ['Limits', 'Confirm', 'Done', 'Home', 'Keypad'].map(titled) as [
@@ -127,7 +129,7 @@ beforeEach(() => {
 const onView = () => display.currentView!.element.textContent.trim()
 const way = () => navigationHistory.actions.map(({ url }) => url).join(' ')
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5))
-const tapSave = () => limits.getView(Limits).viewController.fire('save')
+const tapSave = () => limits.getView(Limits).viewController.save()
 const challenge = () => sent.at(-1)!.answer({ Success: false, ScaChallenge: {} })
 
 test('a challenged save goes on when the member is back on its screen', async () => {

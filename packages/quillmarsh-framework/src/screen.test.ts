@@ -19,7 +19,7 @@ class JarViewModel extends model({ owner: text(), coins: list<number>([]), note:
   .computed('label', (m) => `${m.owner}: ${m.total}p`)
   .checks([{ type: 'presence', field: 'note', message: (m) => `Say what it is for, ${m.owner}` }]) {}
 
-class JarViewController extends ViewController<JarViewModel> {
+class JarViewController extends ViewController<JarViewModel, { save: [note: string | null] }> {
   addCoin() {
     this.viewModel.set('coins', [...this.viewModel.values.coins, 10])
   }
@@ -55,14 +55,14 @@ const Shelf = screen({
 
 class JarController extends OrchestrationController {
   static override readonly fullName = 'Quillmarsh.controller.Try.JarController'
-  saved: string[] = []
+  saved: (string | null)[] = []
 
   override routes() {
     return { 'jar/:owner': this.showJar }
   }
 
   override listeners() {
-    this.hears(Jar, { save: (note: string) => this.saved.push(note) })
+    this.hears(Jar, { save: (note) => this.saved.push(note) })
   }
 
   showJar(owner: string) {

@@ -1,8 +1,9 @@
 import type { Component, Config } from '#screen/component'
 import type { Container } from '#screen/container'
 import { flag, text, value } from '#screen/fields'
+import type { Markup } from '#screen/markup'
 import { type Bindable, ViewModelBinder } from './binder'
-import { Titlebar } from './external'
+import { Analytics, Titlebar, type TitlebarConfig } from './external'
 import { ViewController, type ViewControllerClass } from './view-controller'
 import { ViewModel } from './view-model'
 
@@ -29,12 +30,15 @@ const screenSettings = {
   tabNavigation: value<TabNavigation>(),
   /** The name that analytics knows it by, where that is not its own. */
   trackStatePageName: text(),
+  /** Analytics learns which entries failed their checks, each time. */
+  reportsFailedChecks: flag(false),
   /** Analytics takes the page name from the item in front. */
   useActiveItemForTrackState: flag(false),
 }
 
 /** What every screen has, whatever container it is built on. */
-export interface View<M extends ViewModel = ViewModel, C = ViewController> extends Container {
+export interface View<M extends ViewModel = ViewModel, C extends { $events: object } = ViewController>
+  extends Container {
   readonly viewModel: M
   readonly viewController: C & object
   readonly titlebar: Component | null
@@ -53,15 +57,18 @@ export interface ScreenClass<V extends Component = View> {
   readonly fullName: string
 }
 
+/** Without what can't be there yet when a screen is declared: components, and the content texts that stand in them. */
+type Early<T> = { [K in keyof T]: Exclude<T[K], Markup | readonly Component[]> }
+
 type Definition<B extends ContainerClass, M, C> = {
   /** The screen's full name: analytics, the native side and child lists know it by this. */
   name: string
   base: B
   model?: new () => M
   controller?: C
-  /** The bar at the top; `{}` for the usual one. Looked up when the screen is made. */
-  titlebar?: object | (() => object)
-} & Config<InstanceType<B>> &
+  /** The bar at the top; `{}` for the usual one. With content texts in it, a function, which runs when the screen is made. */
+  titlebar?: Early<TitlebarConfig> | (() => TitlebarConfig)
+} & Early<Config<InstanceType<B>>> &
   Partial<{ [K in keyof typeof screenSettings]: (typeof screenSettings)[K]['initial'] }>
 
 /**
@@ -101,6 +108,9 @@ export function screen<
       this.viewModel = new model()
       const binder = new ViewModelBinder(this, this.viewModel as unknown as Bindable)
       this.viewModel.errorDisplay = binder
+      if (this.getReportsFailedChecks()) {
+        this.viewModel.on('validationfailed', (errors) => Analytics.reportFailedChecks(this, errors))
+      }
       const viewController = new controller(this, this.viewModel)
       this.viewController = viewController
       if (viewController.onViewModelChanged) {
@@ -116,7 +126,7 @@ export function screen<
       viewController.initialize()
     }
 
-    private placeTitlebar(config: object): void {
+    private placeTitlebar(config: TitlebarConfig): void {
       const bar = Titlebar.create(config)
       this.titlebar = bar
       const { placeTitleBar } = this as { placeTitleBar?: (bar: Component) => void }

@@ -5,8 +5,9 @@ import { session } from './session'
 
 test('a free entry is not the predefined one of the same name', () => {
   session.setSGReachedAccountIndexes([3])
-  session.set('SGReachedAccountIndexes', 'free')
-  expect([session.getSGReachedAccountIndexes(), session.get('SGReachedAccountIndexes')]).toEqual([[3], 'free'])
+  const free = 'SGReachedAccountIndexes' as 'TermsAndConditionsContent'
+  session.set(free, 'free')
+  expect([session.getSGReachedAccountIndexes(), session.get(free)]).toEqual([[3], 'free'])
 })
 
 test('two values kept in the same millisecond are found by the ids in their routes', () => {

@@ -11,7 +11,6 @@ const predefinedEntries = {
   canary: entry<string>(),
   /** The back end runs its fall-back processing, and screens withhold features. */
   standInProcessActivated: entry<boolean>(),
-  customers: entry<unknown>(),
   lastLoginDateTime: entry<Date>(),
   lastServerResponseTimestamp: entry<Date>(),
   deviceId: entry<string>(),
@@ -21,12 +20,7 @@ const predefinedEntries = {
   unSanctionsPending: entry<boolean>(),
   SGReachedAccountIndexes: entry<number[]>(),
   eligibleToViewCashLens: entry<boolean>(),
-  cashLensCustomerInformation: entry<unknown>(),
   feedbackRequested: entry<boolean>(),
-  paymOptIn: entry<boolean>(),
-  newFeatureDuration: entry<number>(),
-  membershipYearMessage: entry<string>(),
-  membershipDuration: entry<number>(),
   authUrl: entry<string>(),
   displayAuthUpliftMenu: entry<boolean>(),
   deviceUpliftStatus: entry<boolean>(),
@@ -41,6 +35,12 @@ type Accessors = {
   [K in keyof Predefined as `set${Capitalize<K>}`]: (value: Predefined[K]) => void
 }
 
+/** All other entries, each under a name of its own. The application declares there what it keeps. */
+export interface SessionEntries {
+  /** Requests whose answers are shared. */
+  apiInstanceMap: Map<string, unknown>
+}
+
 /**
  * Everything that belongs to one login, in memory only. Once cleared it stays unusable: the next login begins with a
  * new start of the application.
@@ -53,24 +53,24 @@ class SessionStore {
     for (const name of Object.keys(predefinedEntries)) {
       const accessor = name.charAt(0).toUpperCase() + name.slice(1)
       Object.assign(this, {
-        [`get${accessor}`]: () => this.get(predefinedKey(name)),
-        [`set${accessor}`]: (value: unknown) => this.set(predefinedKey(name), value),
+        [`get${accessor}`]: () => this.read(predefinedKey(name)),
+        [`set${accessor}`]: (value: unknown) => this.write(predefinedKey(name), value),
       })
     }
   }
 
-  /** A free entry. One that is named like a predefined entry is still another entry. */
-  get<T = unknown>(key: string): T | null {
-    return (this.open()?.get(key) as T | undefined) ?? null
+  /** One that is named like a predefined entry is still another entry. */
+  get<K extends keyof SessionEntries>(key: K): SessionEntries[K] | null {
+    return this.read(key) as SessionEntries[K] | null
   }
 
-  set(key: string, value: unknown): void {
-    this.open()?.set(key, value)
+  set<K extends keyof SessionEntries>(key: K, value: SessionEntries[K] | null): void {
+    this.write(key, value)
   }
 
   /** What `setTemp` kept under the id, which may come as text from a route. */
   getTemp<T = unknown>(id: number | string): T | null {
-    return this.get(temporaryKey(id))
+    return this.read(temporaryKey(id)) as T | null
   }
 
   /** Keeps a value for the next screen and returns the id that travels in its route. */
@@ -85,6 +85,14 @@ class SessionStore {
   clear(): void {
     this.open()?.clear()
     this.entries = null
+  }
+
+  private read(key: string): unknown {
+    return this.open()?.get(key) ?? null
+  }
+
+  private write(key: string, value: unknown): void {
+    this.open()?.set(key, value)
   }
 
   private open(): Map<string, unknown> | null {

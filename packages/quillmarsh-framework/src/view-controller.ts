@@ -9,11 +9,17 @@ export interface ViewControllerClass<M extends ViewModel = ViewModel> {
   new (view: Component, viewModel: M): ViewController<any>
 }
 
+/** Names of events with the lists of their arguments, such as `{ accountSelected: [index: number] }`. */
+export type Events<E> = { [K in keyof E]: unknown[] }
+
 /**
  * Holds what happens on a screen: its components' handlers name its operations. What concerns the journey it tells as
- * events of its own, which the journey's controller hears.
+ * events of its own, which the journey's controller hears: `E` names them, each with its arguments.
  */
-export class ViewController<M extends ViewModel = ViewModel> extends Emitter {
+export class ViewController<M extends ViewModel = ViewModel, E extends Events<E> = object> extends Emitter {
+  /** Never there at run time: it lets the journey's controller read the types of the events. */
+  declare readonly $events: E
+
   readonly view: Component
   readonly viewModel: M
 
@@ -21,6 +27,10 @@ export class ViewController<M extends ViewModel = ViewModel> extends Emitter {
     super()
     this.view = view
     this.viewModel = viewModel
+  }
+
+  override fire<K extends keyof E & string>(event: K, ...args: E[K]): void {
+    super.fire(event, ...args)
   }
 
   /** Runs once, when the screen is built and bound. */
@@ -50,34 +60,41 @@ export class ViewController<M extends ViewModel = ViewModel> extends Emitter {
   destroy(): void {
     this.dropListeners()
   }
-
-  /**
-   * A controller that only passes taps on: each operation fires the event beside it. With `valid`, only when the
-   * member's entries are in order.
-   */
-  static forwards<C extends ViewControllerClass, T extends Forwards>(this: C, table: T): C & Forwarding<T> {
-    // biome-ignore lint/suspicious/noExplicitAny: what the language asks of a class that is extended
-    class Forwarder extends (this as new (...args: any[]) => ViewController) {}
-    for (const [operation, target] of Object.entries(table)) {
-      const { event, valid, args = [] } = typeof target === 'string' ? { event: target } : target
-      Object.defineProperty(Forwarder.prototype, operation, {
-        value(this: ViewController) {
-          if (!valid || this.validateForm()) this.fire(event, ...args)
-        },
-        writable: true,
-      })
-    }
-    return Forwarder as unknown as C & Forwarding<T>
-  }
 }
 
 type Forwards = Record<string, string | { event: string; valid?: boolean; args?: readonly unknown[] }>
 
-type Forwarding<T> = new (
-  // biome-ignore lint/suspicious/noExplicitAny: what the language asks of a class that is extended
-  ...args: any[]
-) => { [K in keyof T]: () => void }
+type Forwarder<T extends Forwards> = new (
+  view: Component,
+  // biome-ignore lint/suspicious/noExplicitAny: it serves any view model
+  viewModel: any,
+) => ViewController & { [K in keyof T]: () => void } & { readonly $events: ForwardedEvents<T[keyof T]> }
 
-export function forwards<T extends Forwards>(table: T) {
-  return ViewController.forwards(table)
+type ForwardedEvents<Target> = { [K in EventOf<Target>]: Joined<ArgumentsFor<K, Target>> }
+type EventOf<Target> = Target extends { event: infer K extends string } ? K : Target & string
+type ArgumentsFor<K, Target> = Target extends K ? [] : Target extends { event: K; args?: infer A } ? A : never
+
+/** One list for all that an event is fired with: [true] and [false] are [boolean]. */
+type Joined<A> = [A] extends [readonly [unknown]]
+  ? [A[0]]
+  : [A] extends [readonly [unknown, unknown]]
+    ? [A[0], A[1]]
+    : A
+
+/**
+ * A view controller that only passes taps on: each operation fires the event beside it. With `valid`, only when the
+ * member's entries are in order.
+ */
+export function forwards<const T extends Forwards>(table: T): Forwarder<T> {
+  class Forwarding extends ViewController<ViewModel, Record<string, unknown[]>> {}
+  for (const [operation, target] of Object.entries(table)) {
+    const { event, valid, args = [] } = typeof target === 'string' ? { event: target } : target
+    Object.defineProperty(Forwarding.prototype, operation, {
+      value(this: Forwarding) {
+        if (!valid || this.validateForm()) this.fire(event, ...args)
+      },
+      writable: true,
+    })
+  }
+  return Forwarding as never
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { list, number, text } from '#screen/fields'
+import { date, list, number, text } from '#screen/fields'
+import { today } from './calendar'
 import { CMS, contentText, contentTexts } from './cms'
 import { model, type ViewModel } from './view-model'
 
@@ -91,6 +92,14 @@ test('new data gives every other field its own first value, and none to a model 
   trip.setData({ days: 9 })
   trip.set('days', 9)
   expect([trip.values.days, published.length]).toEqual([2, 2])
+})
+
+test('a first value may be found out anew for each model, and a day begins at its midnight', () => {
+  let count = 0
+  const Entry = model({ number: number(() => ++count), day: date(today) })
+  const [first, second] = [new Entry(), new Entry()]
+  expect([first.values.number, second.values.number]).toEqual([1, 2])
+  expect(first.values.day).toEqual(new Date(new Date().setHours(0, 0, 0, 0)))
 })
 
 test.each<[string, object, string[]]>([

@@ -14,14 +14,27 @@ export interface Field<T> {
 export type Fields = Record<string, Field<any>>
 export type ValuesOf<F extends Fields> = { -readonly [K in keyof F]: F[K] extends Field<infer T> ? T : never }
 
+/** The value it starts with. A function is asked each time: `date(today)`. */
+type First<T> = T | (() => T)
+
 interface Declaration<T> {
   /** Starts as null, which means absent. */
   (): Field<T | null>
-  (initial: T): Field<T>
+  (first: First<T>): Field<T>
+}
+
+function startingWith<T>(first: First<T> | undefined, read: (value: unknown) => T): Field<T> {
+  if (typeof first !== 'function') return { initial: (first ?? null) as T, read }
+  return {
+    get initial() {
+      return (first as () => T)()
+    },
+    read,
+  }
 }
 
 function declares<T>(read: (value: unknown) => T | null): Declaration<T> {
-  return (initial?: T) => ({ initial: initial ?? null, read: read as (value: unknown) => T }) as Field<T>
+  return (first?: First<T>) => startingWith(first, read as (value: unknown) => T)
 }
 
 /** Of markup, what a reader sees: its codes would be shown and spoken. */
@@ -35,16 +48,16 @@ export const flag = declares<boolean>((value) =>
 export const wording = declares<Wording>((value) => (value instanceof Markup ? value : convert.text(value)))
 
 export function list<T>(): Field<T[] | null>
-export function list<T>(initial: T[]): Field<T[]>
-export function list<T>(initial?: T[]): Field<T[] | null> {
-  return { initial: initial ?? null, read: (value) => (value ?? null) as T[] | null }
+export function list<T>(first: First<T[]>): Field<T[]>
+export function list<T>(first?: First<T[]>): Field<T[] | null> {
+  return startingWith<T[] | null>(first, (value) => (value ?? null) as T[] | null)
 }
 
 /** Anything else: a record, an object, a function, one of a few words. */
 export function value<T>(): Field<T | null>
-export function value<T>(initial: T): Field<T>
-export function value<T>(initial?: T): Field<T | null> {
-  return { initial: initial ?? null, read: (given) => (given ?? null) as T | null }
+export function value<T>(first: First<T>): Field<T>
+export function value<T>(first?: First<T>): Field<T | null> {
+  return startingWith<T | null>(first, (given) => (given ?? null) as T | null)
 }
 
 /** Lists and plain objects among the defaults belong to one owner each. */

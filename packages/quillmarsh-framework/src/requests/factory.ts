@@ -4,8 +4,6 @@ import { requestEvents } from './activity'
 import type { RequestConfig } from './envelope'
 import { ApiRequest } from './request'
 
-const SHARED = 'apiInstanceMap'
-
 let webRoot: string | null = null
 
 export const APIFactory = {
@@ -16,11 +14,11 @@ export const APIFactory = {
   create<T>(config: RequestConfig, expiry?: number | null): ApiRequest<T> {
     const request = new ApiRequest<T>(`${webRoot}${config.url}`, config, expiry ?? null)
     if (expiry === undefined || config.data instanceof WireRecord) return request
-    const shared = session.get<Map<string, ApiRequest<T>>>(SHARED) ?? new Map<string, ApiRequest<T>>()
-    session.set(SHARED, shared)
+    const shared = session.get('apiInstanceMap') ?? new Map()
+    session.set('apiInstanceMap', shared)
     const key = JSON.stringify([config.url, config.data, config.model?.fullName, config.store?.fullName])
     if (!shared.has(key)) shared.set(key, request)
-    return shared.get(key)!
+    return shared.get(key) as ApiRequest<T>
   },
 
   getWebRoot: () => webRoot,

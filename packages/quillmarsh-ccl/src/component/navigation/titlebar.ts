@@ -25,7 +25,7 @@ export class Titlebar extends Component.with({
   subtitle: wording(),
   subtitleScreenReaderText: text(),
   /** By name, as it is, or as a rule that decides when the bar is made. */
-  leftBtn: value<string | ButtonConfig | ButtonRule>('back'),
+  leftBtn: value<string | ButtonConfig | ButtonRule | null>('back'),
   leftBtnScreenReaderText: text(),
   rightBtn: value<string | ButtonConfig | ButtonRule>(),
   /** Tells the next page view which of its buttons led there. */
@@ -167,12 +167,16 @@ export class Titlebar extends Component.with({
   }
 }
 
+declare module '#framework/external' {
+  interface TitlebarConfig extends Config<Titlebar> {}
+}
+
 function resolve(button: unknown): ButtonConfig | null {
   const found = typeof button === 'string' ? namedButtons[button] : (button as ButtonConfig | ButtonRule | null)
   return (typeof found === 'function' ? found() : found) ?? null
 }
 
 /** Makes the bar that a screen asks for with its `titlebar`. */
-export function createTitlebar(config: object): Titlebar {
+export function createTitlebar(config: Config<Titlebar>): Titlebar {
   return Titlebar.create({ docked: 'top', ...config })
 }

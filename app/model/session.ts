@@ -1,0 +1,30 @@
+import type { Plain } from '#screen/record'
+import type { AccountGroupModel } from './accounts/account'
+import type { CashLensDetailsModel } from './accounts/account-list'
+import type { PromptModel } from './campaigns/prompts'
+import type { AuthFactorsResponseModel } from './security/login'
+
+declare module '#framework/session' {
+  interface SessionEntries {
+    /** The newest account list, however old. Its records are shared: who renames an account renames it for everybody. */
+    accounts: { list: readonly AccountGroupModel[]; loadedAt: number }
+    prompts: Plain<PromptModel>
+    /** True once the service has said that there are no prompts. */
+    promptNotAvailable: boolean
+    /** What the service offered this phone to log in with. */
+    LoginOrEnrolmentSignedData: Omit<Plain<AuthFactorsResponseModel>, 'ChannelLockDuration' | 'RCAStatus'>
+    /** Terms that have changed since the member agreed to them. */
+    TermsAndConditionsContent: string
+    /** The consent that another provider has asked for. */
+    AuthorisationData: { authorisationType: number; paymentType?: number }
+    /** Where the spending insights are, once the service has been asked. */
+    CashlensDetails: Promise<CashLensDetailsModel | null | 'not eligible'>
+    PaymOptIn: boolean
+    /** For how long a feature counts as new, in milliseconds. */
+    NewFeatureDuration: number
+    /** What analytics are told of the phone's fraud check. */
+    InAuthBroken: string
+    /** Marketing content that waits for the page it has led to. */
+    tmcExtraParams: Record<string, unknown>
+  }
+}
