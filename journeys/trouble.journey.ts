@@ -9,7 +9,7 @@ test('wherever the service fails, the member reads what is wrong and can go on',
   await member.pauses(10)
   await member.reads(LOGIN)
 
-  await member.switches('next', 'offline')
+  await member.meets('Security/Login/SCALogin', { fail: 'offline' })
   await member.entersPassnumber()
   await member.answers('No internet connection', 'OK')
   await member.entersPassnumber()
@@ -17,7 +17,7 @@ test('wherever the service fails, the member reads what is wrong and can go on',
 
   // A younger list is not asked for again.
   await member.pauses(61)
-  await member.switches('next', 'timesOut')
+  await member.meets('Accounts/AccountsAndCustomerInfo/GetAccountsAndCustomerInfo', { fail: 'timesOut' })
   await member.presses('Accounts')
   await member.answers('Request timed out', 'OK')
   await member.reads(ACCOUNTS, 'Everyday account')

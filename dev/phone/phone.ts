@@ -82,8 +82,10 @@ setInterval(showTime, 10_000)
 /** The service knows what there is to choose from. */
 async function offerAll(): Promise<void> {
   const response = await fetch('/desk/choices')
-  const { operations, ...choices } = (await response.json()) as Record<string, string[]>
-  document.getElementById('operations')!.append(...operations!.map((path) => new Option(path)))
+  const { operations = [], links = [], ...choices } = (await response.json()) as Record<string, string[]>
+  for (const [id, names] of Object.entries({ operations, links })) {
+    document.getElementById(id)!.append(...names.map((name) => new Option(name)))
+  }
   for (const [name, names] of Object.entries({ ...choices, flags: FLAGS })) offerChoices(name, names)
 }
 

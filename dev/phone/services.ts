@@ -217,9 +217,9 @@ export const services: Record<string, Service> = {
     showTransactionDetails,
     showReportLostOrStolenCard: () => nativeScreen('Report a lost or stolen card'),
     // This phone has no settings and no home of its own: the application's screens take their place.
-    showNativeProfileAndSettings: () => openRoute('mysettings'),
     redirectToWebRouteViaNativeProfileAndSettings: openRoute,
     // The application opens its blank screen right after the call, and would cover a route opened at once.
+    showNativeProfileAndSettings: () => window.setTimeout(openRoute, 500, 'mysettings?skipTrackState=true'),
     showNative: () => window.setTimeout(openRoute, 500, 'accountlist'),
     navigateToNativeScreenAfterLogoutComplete: () => start(),
     handleNativeLoginBackButton: exit,

@@ -21,6 +21,8 @@ export interface ProviderRequest {
   isRenewal: boolean
   /** The provider has chosen the account. */
   isFixedAccount: boolean
+  /** Today's payments have been sent already. */
+  isLate: boolean
   expires: Date | null
 }
 
@@ -44,6 +46,7 @@ const usual: ProviderRequest = {
   payment: null,
   isRenewal: false,
   isFixedAccount: false,
+  isLate: false,
   expires: inDays(90),
 }
 
@@ -76,6 +79,7 @@ const requests: Record<string, ProviderRequest> = {
   funds: { ...usual, type: AuthType.FundsConfirmation, provider: 'Cardwell Payments', expires: inMonths(12) },
   payment: paying(PaymentType.SingleImmediatePayment, 48.5),
   'payment-fixed': { ...paying(PaymentType.SingleImmediatePayment, 2900), isFixedAccount: true },
+  'payment-late': { ...paying(PaymentType.SingleImmediatePayment, 48.5), isFixedAccount: true, isLate: true },
   'payment-blocked': paying(PaymentType.SingleImmediatePayment, 310.08),
   'payment-doubted': paying(PaymentType.SingleImmediatePayment, 310.09),
   'payment-scheduled': paying(PaymentType.DomesticScheduledPayment, 120, { date: inDays(12) }),

@@ -46,7 +46,7 @@ const debit = (heading: string, amount: Habit['amount'], day: number): Habit => 
 /** By the account that they happen on. What moves between two of the member's accounts stands in both. */
 export const habits = {
   everyday: [
-    order('Harrow Lane School', 2784.6, 27, 'Salary'),
+    order('Harrow Lane School', 2754.6, 27, 'Salary'),
     order('Transfer to mortgage', -742.18, 1),
     order('Transfer to Household', -450, 2),
     order('Transfer to Rainy day', -150, 28),
@@ -74,7 +74,7 @@ export const habits = {
   ],
   household: [
     order('Transfer from Everyday account', 450, 2),
-    order('J Fenwick', 450, 2),
+    order('J Fenwick', 340, 2),
     order('Little Wrens Nursery', -318, 6),
     debit('Fernline Broadband', -32, 18),
     debit('Harbour Home Insurance', -14.6, 22),
@@ -117,14 +117,14 @@ export const habits = {
   quiet: [],
 } satisfies Record<string, Habit[]>
 
-/** Two years of them. They are the same at every start: chance is seeded, and only the calendar moves on. */
-export function historyOf(account: keyof typeof habits): Transaction[] {
+/** Two years of them, or less of a younger account. They are the same at every start: only the calendar moves on. */
+export function historyOf(account: keyof typeof habits, opened: Date): Transaction[] {
   const random = seeded(account.length * 7919)
   const transactions: Transaction[] = []
   for (let ago = DAYS; ago > 0; ago--) {
     const date = inDays(-ago)
     for (const habit of habits[account] as Habit[]) {
-      if (habit.on(date, random)) transactions.push(happening(habit, date, random))
+      if (habit.on(date, random) && date > opened) transactions.push(happening(habit, date, random))
     }
   }
   return transactions

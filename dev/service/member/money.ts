@@ -15,12 +15,15 @@ export function availableOn(account: Account): number {
   return sum(balanceOf(account), account.limit)
 }
 
-/** The transactions of a period with the balance after each, newest first. */
-export function statementOf(account: Account, from: Date, to: Date): (Transaction & { balance: number })[] {
+/** A transaction with its place in the account's history and the balance after it. */
+type Booked = Transaction & { id: number; balance: number }
+
+/** The transactions of a period, newest first. */
+export function statementOf(account: Account, from: Date, to: Date): Booked[] {
   let pence = Math.round(account.openingBalance * 100)
-  const withBalance = account.transactions.map((transaction) => {
+  const withBalance = account.transactions.map((transaction, id) => {
     pence += Math.round(transaction.amount * 100)
-    return { ...transaction, balance: pence / 100 }
+    return { ...transaction, id, balance: pence / 100 }
   })
   return withBalance.filter(({ date }) => date >= from && date <= to).reverse()
 }

@@ -287,7 +287,7 @@ function consent(
     PayerSortCode: sortCode,
     PaymentType: payment?.type,
     PeriodicLimits: payment?.limits,
-    ShowCutOffTimeWarning: request.isFixedAccount,
+    ShowCutOffTimeWarning: request.isLate,
     TppClientName: request.provider,
     TransactionAmount: payment?.amount,
     ...details,

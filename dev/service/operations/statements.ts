@@ -65,7 +65,7 @@ export const statements = {
     const keys = fields.texts('Keys')
     if (keys.length > MOST_MERCHANTS) throw new BadRequest(`${keys.length} merchants are too many for one call.`)
     const known = keys.flatMap((key) => {
-      const merchant = merchants[key]
+      const merchant = merchants[shopOf(key)]
       if (!merchant) return []
       return [[key, { LogoURL: merchant.logo, MerchantName: merchant.name, Website: merchant.website }] as const]
     })
@@ -75,7 +75,9 @@ export const statements = {
   'Accounts/Statement/GetEnrichedTransactionsExtendedDetails': (
     fields,
   ): Answer<EnrichedTransactionsExtendedResponseModel> => {
-    const { address, phone, position } = fields.oneOf('key', merchants)
+    const merchant = merchants[shopOf(fields.text('key'))]
+    if (!merchant) throw new BadRequest(`Nobody knows a merchant "${fields.text('key')}".`)
+    const { address, phone, position } = merchant
     const [Latitude = null, Longitude = null] = position ?? []
     return { Address: address, Phone: phone, Latitude, Longitude }
   },
@@ -113,6 +115,9 @@ export const statements = {
     }
   },
 } satisfies Operations
+
+/** Each payment by card has a key of its own. */
+const shopOf = (key: string) => key.split('-')[0]!
 
 /** The last month unless the application asks for a period. */
 function periodStatement(account: Account, fields: Fields, member: Member): Answer<CardSavingsAndCurrentAccountModel> {
@@ -168,7 +173,9 @@ function transactionsOf(account: Account, from: Date, to: Date): Answer<Transact
     AdditionalData: transaction.details,
     Amount: transaction.amount,
     Date: transaction.date,
-    EnrichedInformation: transaction.merchant ? { CanEnhance: true, Key: transaction.merchant } : null,
+    EnrichedInformation: transaction.merchant
+      ? { CanEnhance: true, Key: `${transaction.merchant}-${transaction.id}` }
+      : null,
     Heading: transaction.heading,
     Location: transaction.place,
     RunningBalance: transaction.balance,

@@ -142,7 +142,7 @@ export function sampleAccounts(): Account[] {
 }
 
 export function openAccount({ holds, history = 'quiet', ...opening }: Opening, index: number): Account {
-  const transactions = historyOf(history)
+  const transactions = historyOf(history, opening.opened)
   return {
     limit: 0,
     rate: 0,

@@ -19,10 +19,10 @@ export function samplePayees(): Payee[] {
       ...payee('p7', 'D Quill', 'Five-a-side', 'PITCH', '23-05-80', '44120067', -72),
       limit: { Limit: 150, Reason: PaymentLimitReason.IndividualPayeeDaily },
     },
-    {
-      ...payee('p8', 'Coinfold Exchange', '', 'AF 20931', '04-29-09', '88113475', -210),
-      limit: { Limit: 0, Reason: PaymentLimitReason.PayeeBlocked },
-    },
+    limited('p8', 'Coinfold Exchange', 'AF 20931', '88113475', PaymentLimitReason.PayeeBlocked),
+    limited('p9', 'Luckyfin Games', 'FENWICK', '88113602', PaymentLimitReason.PayeeTypeDaily),
+    limited('p10', 'P Sorrel', 'RENT SHARE', '61077138', PaymentLimitReason.SourceAccountDaily),
+    limited('p11', 'Hollow Lane Motors', 'DEPOSIT', '70221954', PaymentLimitReason.PayeeBlockedFromThisAccount),
   ]
 }
 
@@ -67,6 +67,11 @@ export function sampleFuturePayments(): FuturePayment[] {
     { id: 'f1', account: 0, payee: tamsin, reference: 'CONCERT', amount: 46.5, date: inDays(6) },
     { id: 'f2', account: 0, payee: marchetti, reference: 'BOOKS', amount: 21.99, date: inDays(17) },
   ]
+}
+
+/** Nothing can be paid to them now. */
+function limited(id: string, name: string, reference: string, accountNumber: string, Reason: number): Payee {
+  return { ...payee(id, name, '', reference, '04-29-09', accountNumber, -210), limit: { Limit: 0, Reason } }
 }
 
 function payee(
