@@ -1,6 +1,8 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { afterAll, beforeEach, expect } from 'vitest'
+import { securityHashText } from '#model/payments/security-hash'
+import type { WireRecord } from '#screen/record'
 import { type DeskKeys, encrypt, hash } from '../phone/vault'
 import type { SpecialMember } from './member/special'
 import { service, welcome } from './server'
@@ -48,10 +50,10 @@ export class TestPhone {
     return (await this.post(`/${root}/${path}`, JSON.stringify(record), 'application/json')).json()
   }
 
-  /** Sends a record with the hash over these of its values. */
-  async hashed(path: string, record: Record<string, unknown>, ...parts: string[]): Promise<Json> {
-    const text = [...parts.map((part) => record[part] ?? ''), PAYMENT_TOKEN].join('|')
-    return this.json(path, { ...record, SecurityHash: await hash(text) })
+  /** Sends a record under the hash that the phone would make. */
+  async hashed(path: string, record: WireRecord & { SecurityHash: string }): Promise<Json> {
+    record.SecurityHash = await hash(securityHashText(record, PAYMENT_TOKEN))
+    return this.json(path, record)
   }
 
   async sealed(payload: object) {

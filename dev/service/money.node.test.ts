@@ -1,4 +1,7 @@
 import { beforeEach, describe, expect, test } from 'vitest'
+import { PayeeSelectedRequest, PaymentRequest } from '#model/payments/payment'
+import { TapStashTransferDetails } from '#model/payments/tap-stash'
+import { TransferRequest } from '#model/payments/transfer'
 import { type Json, TestPhone } from './fixture'
 import { steer } from './steering'
 
@@ -12,29 +15,18 @@ async function balances(): Promise<Record<number, number>> {
   return Object.fromEntries(accounts.map(({ AccountIndex, Balance }: Json) => [AccountIndex, Balance]))
 }
 
-const once = { IsRegularPayment: false, PaidUntilOption: 0, PaymentFrequency: 0, FinalPaymentDate: null }
 const { json, form } = phone
+const once = { IsRegularPayment: false, PaidUntilOption: 0, PaymentFrequency: 0 }
 
-function transfer(Amount: number, changes = {}) {
-  const record = { Amount, SourceAccountIndex: 0, TargetAccountIndex: 1, TransactionId: 't1', InitialPaymentDate: null }
-  return phone.hashed(
-    'Payments/MakeTransferSca/SubmitTransfer',
-    { ...record, ...once, ...changes },
-    'Amount',
-    'SourceAccountIndex',
-    'TargetAccountIndex',
-    'TransactionId',
-    'IsRegularPayment',
-    'InitialPaymentDate',
-    'PaidUntilOption',
-    'PaymentFrequency',
-    'FinalPaymentDate',
-  )
-}
+const ASKED = { SourceAccountIndex: 0, TargetAccountIndex: 1, TransactionId: 't1', ...once }
+const transfer = (Amount: number, changes = {}) =>
+  phone.hashed('Payments/MakeTransferSca/SubmitTransfer', new TransferRequest({ Amount, ...ASKED, ...changes }))
 
 test('a transfer moves the money once, and only under its own hash', async () => {
   const before = await balances()
-  expect(await json('Payments/MakeTransferSca/SubmitTransfer', { SecurityHash: 'x' })).toMatchObject({ Success: false })
+  const forged = new TransferRequest({ Amount: 1250, ...ASKED, SecurityHash: 'of another amount' })
+  const refusal = await json('Payments/MakeTransferSca/SubmitTransfer', forged)
+  expect(refusal.Message).toContain('security hash')
   expect(await transfer(12.5)).toMatchObject({ Data: { Result: 1 } })
   expect(await transfer(12.5)).toMatchObject({ Message: expect.stringContaining('before') })
   const after = await balances()
@@ -53,30 +45,14 @@ test.each([
 })
 
 describe('a payment', () => {
-  const select = (MandateId: string, AccountIndex = 0) =>
-    phone.hashed(
-      'Payments/MakeSinglePaymentSca/PayeeSelected',
-      { AccountIndex, TransactionId: 'p1', MandateId, LinkedPaymentType: 0 },
-      'AccountIndex',
-      'TransactionId',
-      'MandateId',
-      'LinkedPaymentType',
-    )
-  const pay = (Amount: number) =>
-    phone.hashed(
-      'Payments/MakeSinglePaymentSca/SubmitTrustedPayment',
-      { AccountIndex: 0, LinkedPaymentType: 0, TransactionId: 'p1', Amount, DateToBePaid: null, ...once },
-      'AccountIndex',
-      'LinkedPaymentType',
-      'TransactionId',
-      'Amount',
-      'DateToBePaid',
-      'IsRegularPayment',
-      'PaidUntilOption',
-      'PaymentFrequency',
-      'FinalPaymentDate',
-      'EditedReference',
-    )
+  const select = (MandateId: string, AccountIndex = 0) => {
+    const record = new PayeeSelectedRequest({ AccountIndex, TransactionId: 'p1', MandateId, LinkedPaymentType: 0 })
+    return phone.hashed('Payments/MakeSinglePaymentSca/PayeeSelected', record)
+  }
+  const pay = (Amount: number) => {
+    const record = new PaymentRequest({ AccountIndex: 0, LinkedPaymentType: 0, TransactionId: 'p1', Amount, ...once })
+    return phone.hashed('Payments/MakeSinglePaymentSca/SubmitTrustedPayment', record)
+  }
 
   test('goes to whom the member has chosen under the same transaction, from that account', async () => {
     expect(await pay(20)).toMatchObject({ Message: expect.stringContaining('Nobody was chosen') })
@@ -116,13 +92,10 @@ test('a cancelled standing order is gone once the member insists', async () => {
 test('taps are counted down over a login, and empty the round-ups', async () => {
   const roundUps = async () =>
     (await form('Accounts/Statement/GetFullStatement', { AccountIndex: 0 })).Data.RoundupDetails
-  const tap = (Amount: number, TransactionId: string, IsRoundup = false) =>
-    phone.hashed(
-      'Payments/TapStash/MakeTapStashTransfer',
-      { Amount, TransactionId, IsRoundup },
-      'Amount',
-      'TransactionId',
-    )
+  const tap = (Amount: number, TransactionId: string, IsRoundup = false) => {
+    const record = new TapStashTransferDetails({ Amount, TransactionId, IsRoundup })
+    return phone.hashed('Payments/TapStash/MakeTapStashTransfer', record)
+  }
   const { Amount } = await roundUps()
   expect(Amount).toBeGreaterThan(0)
   expect((await tap(Amount, 'r', true)).Data.RemainingAmountToSave).toBeCloseTo(250 - Amount, 2)
