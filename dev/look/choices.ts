@@ -4,10 +4,13 @@ import { DateField, EditableRowDate } from '#ccl/component/input/date-field'
 import { DateRange } from '#ccl/component/input/date-range'
 import { Dropdown, EditableRowDropDown } from '#ccl/component/input/dropdown'
 import { EditableRow, EditableRowCurrency, EditableRowTelePhone } from '#ccl/component/input/editable-row'
+import { Radio } from '#ccl/component/input/radio'
 import { SearchField } from '#ccl/component/input/search-field'
+import { Select } from '#ccl/component/input/select'
 import { SelectorBar } from '#ccl/component/input/selector-bar'
 import { SelfContainedDropdown } from '#ccl/component/input/self-contained-dropdown'
 import { EditableRowToggle, EditableRowYesNoToggle, Toggle } from '#ccl/component/input/toggle'
+import { YesNoToggle } from '#ccl/component/input/yes-no-toggle'
 import { RowGroup } from '#ccl/component/list/row-group'
 import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
@@ -43,6 +46,22 @@ export const choices: Section = {
     'selector bar': () => SelectorBar.create({ options: ['UK', 'Overseas', 'BFPO'], selected: 0 }),
     'selector bar, long words': () =>
       SelectorBar.create({ options: ['Full balance & close account', 'A specified amount'], selected: 1 }),
+    'yes or no': () => YesNoToggle.create({ screenReaderText: 'Standing order' }),
+    'one of several longer answers': () =>
+      Container.create({
+        items: () =>
+          ['Only the interest each month', 'Interest and part of what I owe'].map((labelText, value) =>
+            Radio.create({ name: 'look-repayment', labelText, value, radioGroupValue: 1 }),
+          ),
+      }),
+    'drop-down that tells a value': () =>
+      Select.create({
+        options: [
+          { text: 'Each week', value: 4 },
+          { text: 'Each month', value: 0 },
+        ],
+        value: 0,
+      }),
     toggles: () =>
       Container.create({
         layout: 'horizontal',

@@ -10,6 +10,7 @@ export const sourceComponent = {
   SearchField: 'search_box',
   SelectorBar: 'selector_bar',
   Toggle: 'toggle',
+  YesNoToggle: 'yesno_toggle',
 } as const
 
 type Source = (typeof sourceComponent)[keyof typeof sourceComponent]

@@ -89,10 +89,12 @@ export class SelectorBar extends Component.with({
     if (selected === old) return
     this.fire('change', this, selected, old)
     const position = this.radios.findIndex((radio) => radio.checked)
-    // Once the member has chosen, choices that follow from it are reported as well.
-    if (this.pressed && position >= 0) {
-      trackUserAction(sourceComponent.SelectorBar, 'select', this.textAt(position).toLowerCase())
-    }
+    if (position >= 0) this.report(this.textAt(position))
+  }
+
+  /** Once the member has chosen, choices that follow from it are reported as well. */
+  protected report(choice: string): void {
+    if (this.pressed) trackUserAction(sourceComponent.SelectorBar, 'select', choice.toLowerCase())
   }
 
   private mark(): void {
