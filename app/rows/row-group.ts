@@ -1,5 +1,5 @@
 import './row-group.css'
-import { getIconWithClass } from '#ccl/icons'
+import { getIconWithClass, type IconName } from '#ccl/icons'
 import { captioned, row } from '#ccl/markup/row'
 import type { Wording } from '#screen/fields'
 import { html, type Markup } from '#screen/markup'
@@ -53,6 +53,16 @@ export const RowGroup = {
     menuRow(line, '', html`${line.rcaImage}${arrow()}`, { picture: line.icon, detail: line.info }),
   IconWithTextArrowAndHeader: ({ header, text, icon }: { header: Wording; text: Wording; icon: Markup }): Markup =>
     menuRow({ title: header }, '', arrow(), { picture: icon, detail: text }),
+}
+
+/** A row that leads on, with its icon by name. */
+export const ListButton = {
+  TitleOnly: (line: MenuRow): Markup => menuRow(line, 'ccl-row-plain'),
+  IconLeft: (line: MenuRow & { icon: IconName }): Markup =>
+    menuRow(line, 'ccl-row-plain', null, { picture: getIconWithClass(line.icon) }),
+  IconRight: (line: MenuRow & { icon: IconName }): Markup =>
+    menuRow(line, 'ccl-row-plain', getIconWithClass(line.icon)),
+  ArrowLinkButton: (line: MenuRow): Markup => menuRow(line, 'ccl-row-plain', getIconWithClass('arrow_link_small')),
 }
 
 /** An address, with its lines in `title`. */

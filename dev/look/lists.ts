@@ -1,4 +1,6 @@
+import { BalanceListItem, PaymentsRow, TapStashAccountModule } from '#ccl/component/list/account-panels'
 import { ComplexList } from '#ccl/component/list/complex-list'
+import { ComplexListButton } from '#ccl/component/list/complex-list-button'
 import { Concertina, ConcertinaWithButton } from '#ccl/component/list/concertina'
 import { RowGroup, Table } from '#ccl/component/list/row-group'
 import { SimpleList } from '#ccl/component/list/simple-list'
@@ -21,6 +23,11 @@ import {
 } from '#ccl/markup/consent'
 import { InOutBars, ProgressBar, RcaWarning, SavingsPlan } from '#ccl/markup/figures'
 import {
+  LinkedAccountDetailRow,
+  MandateDetailRow,
+  MandateDetailRowEdit,
+  PaymDetailRow,
+  PaymDetailRowEdit,
   PaymentAccountSummaryWithEdit,
   PaymentMandateSummaryWithEdit,
   PaymentSummaryItem,
@@ -31,6 +38,7 @@ import { amount } from '#framework/formatters/amounts'
 import { date } from '#framework/formatters/dates'
 import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
+import { ListButton } from '#rows/row-group'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { text } from '#screen/fields'
@@ -148,6 +156,27 @@ export const lists: Section = {
           { data: { ...card, IsCreditCard: true }, tpl: CardListItem },
         ],
       }),
+    'the two accounts of a small saving': () =>
+      Container.create({
+        cls: 'look-stack',
+        items: () => [
+          TapStashAccountModule.create({ rowItems: everyday }),
+          TapStashAccountModule.create({ rowItems: longNamed, fieldType: TapStashAccountModule.FIELD_TYPES.TO }),
+        ],
+      }),
+    'an account to tap': () => RowGroup.create({ rowItems: BalanceListItem.create({ data: everyday }) }),
+    'payments to tap': () =>
+      PaymentsRow.create({ paymentItems: [payee], itemTpl: MandateDetailRow, btnHandler: () => {} }),
+    'whom to pay': () =>
+      RowGroup.create({
+        btnHandler: () => {},
+        rowItems: [
+          { data: payee, tpl: MandateDetailRowEdit },
+          { data: { Name: 'Tamsin Reed', Number: '07700 900123' }, tpl: PaymDetailRowEdit },
+          { data: { string: 'Pay by mobile number' }, tpl: PaymDetailRow },
+          { data: { Message: 'Payments to your old account arrive here.' }, tpl: LinkedAccountDetailRow },
+        ],
+      }),
     'payees, searched for "m & d"': () =>
       SimpleList.create({
         data: [
@@ -184,6 +213,19 @@ export const lists: Section = {
         itemViewType: Permission,
         useDividers: true,
         data: [{ title: 'See your balances' }, { title: 'See your regular payments' }],
+      }),
+    'rows that lead on': () =>
+      RowGroup.create({
+        btnHandler: () => {},
+        rowItems: Object.values(ListButton).map((tpl) => ({ data: { title: 'Statements', icon: 'paperless' }, tpl })),
+      }),
+    'rows that hold components': () =>
+      RowGroup.create({
+        rowItems: ['Current accounts', 'Credit cards'].map((group) =>
+          ComplexListButton.create({
+            items: () => [Component.create({ html: group }), Component.create({ html: '2 of 3 show their balance' })],
+          }),
+        ),
       }),
     'a table': () =>
       Table.create({

@@ -11,7 +11,7 @@ import { session } from '#framework/session'
 import { html, type Markup } from '#screen/markup'
 import { BusinessRules } from '../external'
 import { createTag } from '../images'
-import { type Cells, captioned, newBadge, row, sentence } from './row'
+import { type Cells, captioned, editable, newBadge, row, sentence } from './row'
 
 /** An account as far as its rows go. */
 export interface AccountRow {
@@ -54,16 +54,11 @@ export function SelectAccountRow(account: AccountRow): Markup {
 
 /** The account that money comes from. A tap leads back to the choice. */
 export function AccountDetailRowEditFrom(account: AccountRow & { extraScreenReaderText?: string }): Markup {
-  return editable(account, account.extraScreenReaderText)
+  return editable(accountCells(account), account.extraScreenReaderText)
 }
 
 export function AccountDetailRowEditTo(account: AccountRow): Markup {
-  return editable(account, 'Select to pay to another account.')
-}
-
-function editable(account: AccountRow, whatForEar: string | undefined): Markup {
-  const cells = accountCells(account)
-  return row({ ...cells, spoken: sentence(cells.spoken, whatForEar), edit: true })
+  return editable(accountCells(account), 'Select to pay to another account.')
 }
 
 /** Stands where an account will be once it is chosen. */

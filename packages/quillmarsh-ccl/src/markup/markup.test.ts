@@ -44,7 +44,7 @@ test('whatever the service sends stays text, in every row there is', () => {
     extraScreenReaderText screenReaderText title info Label Value ScreenReaderText payeeName thirdPartyName
     fourthPartyName paymentDateDescription paymentDate amountLabel customerName sourceSortCode sourceAccountNo
     availableLabel notAvailableLabel amountExceedsMsg payeeSortCode payeeAccountNo SubHead NameLabel SortCodeLabel
-    AccountNumberLabel DeborRefLabel Ref Desc ExpiryDateLabel Date`
+    AccountNumberLabel DeborRefLabel Ref Desc ExpiryDateLabel Date Message string`
   const texts = Object.fromEntries(fields.split(/\s+/).map((field) => [field, evil]))
   const record = { ...account, ...texts, isFourthPartyAvailable: true, isAmountExceeds: true, availableBalance: 1 }
   const nested = { DeborRef: texts, MaximumIndividualAmount: texts, ExpiryDate: null, PeriodicLimits: [texts] }
@@ -145,6 +145,23 @@ test('a payee can be a record as it came from the service', () => {
   expect(shown(payments.PaymentMandateSummaryWithEditButWithoutReference(summary))).toEqual(lines)
   expect(shown(payments.PaymentMandateSummaryWithEdit({ ...summary, withoutEdit: true }))).toEqual(lines.slice(0, 3))
   expect(shown(payments.PaymentNominatedSummaryWithEdit({ ...summary, withoutEdit: true }))).toEqual(lines)
+})
+
+test.each([
+  [
+    payments.MandateDetailRowEdit({ Name: 'Ada', SortCode: '070116', AccountNumber: '12345678' }),
+    'Ada. Sort code 0 7 0 1 1 6. Account number 1 2 3 4 5 6 7 8. Select to pay another person or organisation.',
+  ],
+  [
+    payments.PaymDetailRowEdit({ Name: 'Ada', Number: '07700 900123' }),
+    'Ada. 0 7 7 0 0 9 0 0 1 2 3. Select to pay a different person.',
+  ],
+  [
+    accounts.AccountDetailRowEditFrom({ ...account, Balance: 0, extraScreenReaderText: 'Select to pay from another' }),
+    /Available balance of £20\.00\. Select to pay from another\.$/,
+  ],
+])('what was chosen is said together with what a tap does: %#', (markup, words) => {
+  expect(spoken(markup)).toMatch(words)
 })
 
 test('money in and out: shares of both, and nothing where nothing moved', () => {

@@ -5,8 +5,9 @@ import {
   accessibleSortCodeOnly,
 } from '#framework/formatters/identifiers'
 import { html, type Markup } from '#screen/markup'
+import { createTag } from '../images'
 import { type AccountRow, accountCells } from './accounts'
-import { type Cells, captioned, label, row, sentence } from './row'
+import { type Cells, captioned, editable, label, row, sentence } from './row'
 
 /** Somebody to pay. */
 export interface PayeeRow {
@@ -15,6 +16,12 @@ export interface PayeeRow {
   SortCode: string
   AccountNumber: string
   ReferenceNumber?: string | null
+}
+
+/** Somebody who is paid by their mobile number. */
+interface Contact {
+  Name: string
+  Number: string
 }
 
 /** One of the choices made for a payment, with the way back to it. */
@@ -26,8 +33,35 @@ interface Choice {
   withoutEdit?: boolean
 }
 
-export function SelectPayeeRow(payee: PayeeRow): Markup {
+export function MandateDetailRow(payee: PayeeRow): Markup {
   return row(payeeCells(payee))
+}
+
+/** The same in a list that can be searched, as every row can. */
+export const SelectPayeeRow = MandateDetailRow
+
+/** The payee of a payment. A tap leads back to the choice. */
+export function MandateDetailRowEdit(payee: PayeeRow): Markup {
+  return editable(payeeCells(payee), 'Select to pay another person or organisation.')
+}
+
+/** What there is to say about an account that somebody's payments are linked to. */
+export function LinkedAccountDetailRow({ Message }: { Message: string }): Markup {
+  return row({ title: Message })
+}
+
+/** Offers to pay somebody by their mobile number. */
+export function PaymDetailRow({ string }: { string: string }): Markup {
+  return row({
+    spoken:
+      'Pay someone using their mobile number and Pay M. Purple logo representing Pay M service. Select to make a Pay M payment to a contact.',
+    title: string,
+    end: createTag('paym', { width: '32px' }),
+  })
+}
+
+export function PaymDetailRowEdit(contact: Contact): Markup {
+  return editable(contactCells(contact), 'Select to pay a different person.')
 }
 
 export function PaymentAccountSummaryWithEdit({ account, ...choice }: Choice & { account: AccountRow }): Markup {
@@ -49,13 +83,8 @@ export function PaymentNominatedSummaryWithEdit({ account, ...choice }: Choice &
   return chosen({ ...choice, withoutEdit: false }, payeeCells({ Name, SortCode, AccountNumber }))
 }
 
-/** Somebody who is paid by their mobile number. */
-export function PaymSummaryWithEdit({
-  account: { Name, Number },
-  ...choice
-}: Choice & { account: { Name: string; Number: string } }): Markup {
-  const spoken = sentence(Name, accessiblePhoneNumber(Number))
-  return chosen({ ...choice, withoutEdit: false }, { spoken, title: Name, detail: Number })
+export function PaymSummaryWithEdit({ account, ...choice }: Choice & { account: Contact }): Markup {
+  return chosen({ ...choice, withoutEdit: false }, contactCells(account))
 }
 
 export function PaymentSummaryItem({ value, ...choice }: Choice & { value: string }): Markup {
@@ -73,6 +102,12 @@ export function AmendStandingOrderRowItem(item: { value: string; screenReaderTex
 export function MembershipBenefitsPanel({ title, info }: { title: string | Markup; info: string | Markup }): Markup {
   return html`<span class="ccl-captioned"><strong>${title}</strong><span>${info}</span></span>`
 }
+
+const contactCells = ({ Name, Number }: Contact): Cells => ({
+  spoken: sentence(Name, accessiblePhoneNumber(Number)),
+  title: Name,
+  detail: Number,
+})
 
 function payeeCells({ Name, Description, SortCode, AccountNumber, ReferenceNumber = null }: PayeeRow): Cells {
   return {

@@ -29,6 +29,11 @@ export function row({ spoken, cls, picture, title, badge, detail, figure, note, 
 ${line('detail', detail)}</span>${figures}${end && html`<span class="ccl-row-end ccl-row-middle">${end}</span>`}${line('below', below)}</span>${edit && html`<span class="ccl-edit">Edit</span>`}</span>`
 }
 
+/** A row with something that was chosen. `hint` tells a screen reader what a tap does. */
+export function editable(cells: Cells, hint = ''): Markup {
+  return row({ ...cells, spoken: sentence(cells.spoken, hint), edit: true })
+}
+
 /** What something is, and below it the thing itself. */
 export function captioned(caption: MarkupValue, value: MarkupValue, spoken?: string): Markup {
   return html`<span class="ccl-captioned"${label(spoken)}><span class="ccl-caption">${caption}</span>${value}</span>`

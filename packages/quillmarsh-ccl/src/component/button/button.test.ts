@@ -5,6 +5,7 @@ import { Container } from '#screen/container'
 import { Input } from '#screen/input'
 import { html } from '#screen/markup'
 import { ADBHelper, Mask } from '../../external'
+import { ComplexListButton } from '../list/complex-list-button'
 import { BasicButton, PrimaryButton } from './basic-button'
 import { ProductPanelButton, ScopeButton } from './panel-button'
 
@@ -90,4 +91,19 @@ test('a product panel is one button, or holds one; either way all of it takes th
   expect(handler.mock.calls.map(([button]) => button)).toEqual([whole, holder])
   await userEvent.click(holder.part('title'))
   expect(handler).toHaveBeenCalledTimes(3)
+})
+
+test('a row of components taps like a button, also by keyboard; what answers in it keeps its own taps', async () => {
+  const row = ComplexListButton.create({
+    autoLoad: true,
+    handler: tell('row'),
+    items: () => [BasicButton.create({ titleText: 'Inside', handler: tell('inside') })],
+  }).mount(document.body)
+  const heard = () => told.filter((one) => Array.isArray(one)).map(([what]) => what)
+  await userEvent.click(row.itemList[0]!.element)
+  row.element.focus()
+  await userEvent.keyboard('{Enter}{Enter}')
+  expect(heard()).toEqual(['inside', 'row'])
+  row.setRole(null)
+  expect(row.element.tabIndex).toBe(-1)
 })
