@@ -1,7 +1,7 @@
 import '#resources/styles/base.css'
 import { beforeEach, expect, test } from 'vitest'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
-import { Lightbox } from '#ccl/component/layout/lightbox'
+import { LightboxContainer } from '#ccl/component/layout/lightbox-container'
 import { SlideNav } from '#ccl/external'
 import { display } from '#framework/display'
 import { Device } from '#framework/external'
@@ -30,7 +30,7 @@ Object.assign(SlideNav, { disableForComponent() {}, enableForComponent() {} })
 const tall = () => Component.create({ height: 3000 })
 const view = AutoScrollContainer.create({ items: [tall()], dockedBottom: [Component.create({ height: 50 })] })
 const main = CardStack.create()
-const lightbox = Lightbox.create()
+const lightbox = LightboxContainer.create()
 const root = Container.create({ layout: 'fit', height: '100%', items: [main, lightbox] })
 root.mount(document.body)
 main.setActiveItem(view)

@@ -1,4 +1,4 @@
-import { Lightbox } from '#ccl/component/layout/lightbox'
+import { LightboxContainer } from '#ccl/component/layout/lightbox-container'
 import { formMask } from '#ccl/globals'
 import { CardStack } from '#screen/card-stack'
 import { Container } from '#screen/container'
@@ -8,7 +8,7 @@ import { titlebarHandlers } from './titlebar-handlers'
 import './root-view.css'
 
 const main = CardStack.create()
-const lightbox = Lightbox.create()
+const lightbox = LightboxContainer.create()
 export const slideContainer = SlideContainer.create({ menu: createSlideMenu, items: [main, lightbox] })
 
 /** Where screens stand. */

@@ -14,6 +14,7 @@ import {
   ProductPanelButton,
   ScopeButton,
 } from '#ccl/component/button/panel-button'
+import { FSCSBox } from '#ccl/component/misc/fscs-box'
 import { Container } from '#screen/container'
 import type { Section } from './section'
 
@@ -44,6 +45,8 @@ export const buttons: Section = {
     'settings panel': () =>
       EnhancedSettingsPanel.create({ title: 'Your details', text: 'View & edit your personal information' }),
     'membership message': () => MembershipMessage.create({ membershipMessage: 'You have been a member for 12 years' }),
+    'how money is protected': () =>
+      FSCSBox.create({ title: 'Protecting your money', text: 'Learn more about the compensation scheme.' }),
     'list button': () => ListButton.create({ titleText: 'Statements' }),
   },
 }

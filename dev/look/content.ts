@@ -1,13 +1,19 @@
 import { BrandFooterBar } from '#ccl/component/branding/brand-footer-bar'
+import { Wedge } from '#ccl/component/branding/wedge'
 import { BasicMessage } from '#ccl/component/content/basic-message'
 import { ConcertinaItem } from '#ccl/component/content/concertina-item'
 import { ExpandableProductPanel } from '#ccl/component/content/expandable-product-panel'
+import { HeroComponent } from '#ccl/component/content/hero-component'
 import { InfoLabel } from '#ccl/component/content/info-label'
+import { MessageBox, SoftWarning } from '#ccl/component/content/message-box'
+import { ProductDetailsHeader } from '#ccl/component/content/product-details-header'
 import { ServiceMessage } from '#ccl/component/content/service-message'
+import { TextList } from '#ccl/component/content/text-list'
+import { RepExample } from '#ccl/component/layout/panels'
 import { InlineSpinner } from '#ccl/component/misc/inline-spinner'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
-import { trustedMarkup } from '#screen/markup'
+import { html, trustedMarkup } from '#screen/markup'
 import type { Section } from './section'
 
 const message = 'Payments made after 5 pm on a Friday may arrive on Monday.'
@@ -20,6 +26,41 @@ export const content: Section = {
       Container.create({
         cls: 'look-stack',
         items: variants.map((variant) => BasicMessage.create({ variant, message, title: variant && 'Good to know' })),
+      }),
+    'before going on': () =>
+      Container.create({
+        cls: 'look-stack',
+        items: () => [
+          MessageBox.create({ message: 'You will pay interest from the day we send the money.' }),
+          SoftWarning.create({ message: 'Round-ups can take your balance below £0.' }),
+        ],
+      }),
+    'what a campaign is about': () =>
+      HeroComponent.create({
+        heroImageSrc: 'resources/quillmarsh-ccl/images/account/quenbry.svg',
+        mainTitle: 'A little, often, adds up',
+        subTitle: 'Set yourself a savings goal and watch it fill, one tap at a time.',
+      }),
+    'what a product is called': () =>
+      ProductDetailsHeader.create({
+        productType: 'PersonalLoan',
+        contentText: html`<h2>Personal loan</h2><p>From £1,000 to £25,000, for members.</p>`,
+      }),
+    'what a loan costs': () =>
+      RepExample.create({
+        items: () => [
+          TextList.create({
+            labelText: html`<p><b>Representative example</b></p><p>If you borrow £7,500 over 4 years at 6.4% APR, you pay £176.94 a month and £8,493.12 in all.</p>`,
+          }),
+        ],
+      }),
+    'a picture that narrows': () =>
+      Container.create({
+        cls: 'look-stack',
+        items: () => [
+          Wedge.create({ imgSrc: 'resources/quillmarsh-ccl/images/account/corvane.svg' }),
+          Wedge.create({ items: () => [Component.create({ html: 'Welcome back' })] }),
+        ],
       }),
     'something is on its way': () => InlineSpinner.create({ text: 'Please wait...' }),
     'an explanation on demand': () =>

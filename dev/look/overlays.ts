@@ -1,5 +1,7 @@
 import { SecondaryButton } from '#ccl/component/button/basic-button'
+import { ModalSpinner } from '#ccl/component/misc/modal-spinner'
 import { formMask, globalActionableSuccessOverlay, globalSuccessOverlay } from '#ccl/globals'
+import { Container } from '#screen/container'
 import type { Section } from './section'
 
 const opens = (titleText: string, handler: () => void) => () => SecondaryButton.create({ titleText, handler })
@@ -16,6 +18,17 @@ export const overlays: Section = {
         subText: 'It is in your Rainy Day account by now.',
       }),
     ),
+    'the next screen is on its way': () => {
+      const spinner = ModalSpinner.create()
+      const open = SecondaryButton.create({
+        titleText: 'Go on',
+        handler: () => {
+          spinner.show()
+          setTimeout(() => spinner.hide(), 2000)
+        },
+      })
+      return Container.create({ items: () => [open, spinner] })
+    },
     'nothing answers for two seconds': opens('Mask', () => {
       formMask.show()
       setTimeout(() => formMask.hide(), 2000)

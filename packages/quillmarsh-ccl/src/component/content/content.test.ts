@@ -1,10 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { standIns } from '#dev/look/stand-ins'
+import { screen } from '#framework/screen'
+import { model } from '#framework/view-model'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
+import { text } from '#screen/fields'
 import { trustedMarkup } from '#screen/markup'
 import { ADBHelper } from '../../external'
 import { type ConcertinaItemWithButton, ConcertinaWithButton } from '../list/concertina'
+import { ErrorsInContext } from '../misc/errors-in-context'
 import { ConcertinaItem } from './concertina-item'
 import { InfoLabel } from './info-label'
 import { ServiceMessage } from './service-message'
@@ -100,4 +104,23 @@ test('a service message shows while it has a title, and never more than fits', (
   expect(message.element.querySelector('.ccl-concertina-button-title')!.textContent).toHaveLength(185)
   message.element.querySelector<HTMLElement>('[role=button]')!.click()
   expect(tracked.mock.lastCall![1]['tpx.qmx_user_action.qmx_component_text']).toBe('all is well')
+})
+
+test('an error takes the place of what it concerns, which comes back as it was', () => {
+  const Refused = screen({
+    name: 'Quillmarsh.view.Try.Refused',
+    base: Container,
+    model: class extends model({ title: text() }) {},
+    items: () => [Component.create({ binder: { html: '{title}' } })],
+  })
+  const inside = Component.create({ html: 'Your limit' })
+  const place = room.add(ErrorsInContext.create({ errorConfig: { errorViewClass: Refused }, items: () => [inside] }))
+  // biome-ignore lint/performance/useDomNodeTextContent: what is hidden doesn't count
+  const shown = () => place.element.innerText.trim()
+  for (const title of ['Not now', 'Not today']) {
+    place.setErrorView({ title })
+    expect(shown()).toBe(title)
+  }
+  place.setErrorView(null)
+  expect([shown(), inside.destroyed]).toEqual(['Your limit', false])
 })

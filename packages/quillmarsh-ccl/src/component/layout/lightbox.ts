@@ -1,53 +1,64 @@
-import { CardStack } from '#screen/card-stack'
-import type { Component } from '#screen/component'
-import { Container } from '#screen/container'
-import { flag, number } from '#screen/fields'
-import { html } from '#screen/markup'
-import { AutoScrollContainer } from './auto-scroll-container'
+import type { Action } from '#screen/component'
+import { text, value, wording } from '#screen/fields'
+import { html, textOf } from '#screen/markup'
+import { createTitlebar } from '../navigation/titlebar'
 import './lightbox.css'
+import { Modal } from './modal'
 
-/** Shows screens over the main one, as high as they ask for. How high that may be at which width is the style sheet's. */
-export class LightboxNavigationView extends CardStack.with({
-  /** Takes the whole height, whatever the screens ask for. */
-  accessibilityMode: flag(false),
-  activeItemDesiredHeight: number(),
+type Side = 'left' | 'right'
+
+/** A dialog with room for a whole screen, and a title bar with up to two buttons. */
+export class Lightbox extends Modal.with({
+  title: wording('Modal dialog'),
+  titleScreenReaderText: text(),
+  /** Without a text there is no button. */
+  leftBtnText: text(),
+  leftBtnHandler: value<Action>(),
+  leftBtnScreenReaderText: text(),
+  rightBtnText: text(),
+  rightBtnHandler: value<Action>(),
+  rightBtnScreenReaderText: text(),
 }) {
-  static override readonly template = html`<div class="ccl-lightboxnavigationview"></div>`
+  static override readonly template = html`
+    <dialog class="ccl-modal">
+      <div class="ccl-lightbox"><div ref="bar"></div><div ref="body" class="ccl-lightbox-content"></div></div>
+    </dialog>`
 
-  private stopFollowing: () => void = () => {}
-
-  protected override initialize(): void {
-    super.initialize()
-    this.on('activeitemchange', (_: this, screen: Component) => this.follow(screen))
-  }
-
-  /** A screen settles into its height once; what it grows by later scrolls, unless it asks for more. */
-  private follow(screen: Component): void {
-    this.stopFollowing()
-    const scrolls = screen instanceof AutoScrollContainer ? screen : null
-    const read = () => this.setActiveItemDesiredHeight(scrolls?.getDesiredHeight() ?? null)
-    read()
-    this.element.classList.toggle('ccl-always-max-height', Boolean(scrolls?.getAlwaysMaxHeight()))
-    if (scrolls) this.stopFollowing = scrolls.on('desiredHeight', read, { once: !scrolls.getAlwaysResize() })
-  }
-
-  updateActiveItemDesiredHeight(height: number | null): void {
-    this.element.style.setProperty('--desired-height', `${height ?? 0}px`)
-  }
-
-  updateAccessibilityMode(on: boolean): void {
-    this.element.classList.toggle('ccl-accessibility-mode', on)
-  }
-}
-
-/** Slides up over the main screen with a stack of its own. */
-export class Lightbox extends Container {
-  static override readonly template = html`<div class="ccl-lightbox-container"></div>`
-  static override readonly defaults: object = { hidden: true }
-
-  cards!: LightboxNavigationView
+  private readonly bar = createTitlebar({ leftBtn: null })
 
   protected override prepare(): void {
-    this.cards = this.own(LightboxNavigationView.create())
+    super.prepare()
+    this.own(this.bar, this.part('bar'))
+  }
+
+  protected override react(name: string, value: unknown, old: unknown): void {
+    super.react(name, value, old)
+    const side = (['left', 'right'] as const).find((one) => name.startsWith(`${one}Btn`))
+    if (side) this.bar.set(`${side}Btn`, this.buttonOn(side))
+  }
+
+  private buttonOn(side: Side): object | null {
+    const titleText = this.get(`${side}BtnText`) as string | null
+    if (!titleText) return null
+    return {
+      titleText,
+      handler: this.get(`${side}BtnHandler`) as Action | null,
+      screenReaderText: this.get(`${side}BtnScreenReaderText`) as string | null,
+      maskOnTap: false,
+    }
+  }
+
+  updateTitle(): void {
+    this.name()
+  }
+
+  updateTitleScreenReaderText(): void {
+    this.name()
+  }
+
+  private name(): void {
+    const [title, titleScreenReaderText] = [this.getTitle(), this.getTitleScreenReaderText()]
+    this.bar.apply({ title, titleScreenReaderText })
+    this.attribute('aria-label', titleScreenReaderText ?? textOf(title))
   }
 }

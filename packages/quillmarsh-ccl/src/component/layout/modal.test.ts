@@ -6,7 +6,10 @@ import { Container } from '#screen/container'
 import { Mask, SlideNav } from '../../external'
 import { formMask } from '../../globals'
 import { BasicButton } from '../button/basic-button'
+import { ModalSpinner } from '../misc/modal-spinner'
+import { Lightbox } from './lightbox'
 import { dismissTopModal, Modal } from './modal'
+import { ModalPanel } from './modal-panel'
 
 const room = Container.create()
 const tapped = vi.fn()
@@ -85,4 +88,35 @@ test('the form mask takes taps and keys, and a dialog that asks something lifts 
   modal.show()
   await userEvent.keyboard('{Enter}')
   expect(tapped).toHaveBeenCalledOnce()
+})
+
+test('a dialog with a title bar has the buttons that have words, and their handlers are the screen’s', () => {
+  const lightbox = room.add(Lightbox.create({ title: 'Pictures', leftBtnText: 'Close', leftBtnHandler: 'leave' }))
+  room.viewController = { leave: () => lightbox.hide() }
+  const words = () =>
+    [...lightbox.element.querySelectorAll('header button > :nth-child(2)')].map((button) => button.textContent!.trim())
+  lightbox.show()
+  lightbox.apply({ rightBtnHandler: tapped, rightBtnText: 'Save' })
+  expect([lightbox.element.ariaLabel, words().filter(Boolean)]).toEqual(['Pictures', ['Close', 'Save']])
+  lightbox.setRightBtnText('')
+  expect(words().filter(Boolean)).toEqual(['Close'])
+  lightbox.element.querySelector<HTMLElement>('.tb-left button')!.click()
+  expect(lightbox.getHidden()).toBe(true)
+  room.viewController = null
+})
+
+test('an explanation tells once that it was closed; what waits for the next screen can’t be', async () => {
+  const panel = room.add(ModalPanel.create({ title: 'AER', vcListeners: { hidefrommasktap: tapped } }))
+  panel.show()
+  panel.element.querySelector('button')!.click()
+  await vi.waitFor(() => expect(panel.getHidden()).toBe(true))
+  expect(tapped).toHaveBeenCalledOnce()
+  const spinner = room.add(ModalSpinner.create({ text: '' }))
+  spinner.show()
+  await userEvent.keyboard('{Escape}')
+  expect([dismissTopModal(), spinner.getHidden(), spinner.element.textContent!.trim()]).toEqual([
+    true,
+    false,
+    'Loading...',
+  ])
 })

@@ -1,3 +1,4 @@
+import type { Config } from '#screen/component'
 import { Container } from '#screen/container'
 import { flag, value } from '#screen/fields'
 import { html } from '#screen/markup'
@@ -38,4 +39,9 @@ export class WhiteBackgroundPanel extends Container.with({
   private cut(): void {
     this.element.classList.toggle('ccl-sheet', this.getRoundCorners() || this.getRoundCornersShadow())
   }
+}
+
+/** What a loan or a card costs, by an example. */
+export class RepExample extends WhiteBackgroundPanel {
+  static override readonly defaults: object = { cls: 'ccl-repexample' } satisfies Config<WhiteBackgroundPanel>
 }

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { AutoScrollContainer } from './auto-scroll-container'
-import { Lightbox } from './lightbox'
+import { LightboxContainer } from './lightbox-container'
 
 const root = Container.create({ layout: 'fit', height: '100vh' })
 
@@ -20,7 +20,7 @@ test.each([
   [1000, 950, 900],
 ])('%i wide, a screen that needs %i stands %i high', async (width, needs, high) => {
   await page.viewport(width, 1000)
-  const lightbox = root.add(Lightbox.create({ hidden: false }))
+  const lightbox = root.add(LightboxContainer.create({ hidden: false }))
   root.mount(document.body)
   const content = Component.create({ height: needs })
   lightbox.cards.setActiveItem(AutoScrollContainer.create({ items: [content] }))
@@ -32,7 +32,7 @@ test.each([
 
 test('a screen settles once, unless it asks to be followed', async () => {
   await page.viewport(700, 1000)
-  const lightbox = root.add(Lightbox.create({ hidden: false }))
+  const lightbox = root.add(LightboxContainer.create({ hidden: false }))
   root.mount(document.body)
   for (const [alwaysResize, high] of [
     [false, 600],
