@@ -31,7 +31,8 @@ import { startUp } from '#shell/start-up'
 import { SavingsGoalHelper } from '../shared/savings-goal-helper'
 import { greeting } from './account-context'
 import { countedGroups, type GhostPrompt, getAccountListGroupData } from './account-groups'
-import { AccountList, type HeroPrompt, type PromptType, showGroups } from './account-list'
+import { AccountList, groupsOn, type HeroPrompt, type PromptType, showGroups } from './account-list'
+import { addGoals } from './account-list-group'
 import { BlockedAccountList } from './blocked-account-list'
 import { CashLensNotEligible } from './cash-lens-not-eligible'
 import type { ProductType } from './product-panels'
@@ -131,7 +132,8 @@ export class AccountListController extends Journey {
         }),
       )
       if (afterLogin !== undefined) showNewTour(view)
-      const goals = await arrived(loadGoals(groups))
+      const coming = loadGoals(groups)
+      const goals = await arrived(atHand(coming))
       await arrived(BABR2076.prepare())
 
       const accounts = groups.flatMap((group) => group.Accounts)
@@ -146,7 +148,12 @@ export class AccountListController extends Journey {
       viewModel.applyData({ heroPrompt, accountsCounted: countedGroups(overview.groups) })
       const hero = heroPrompt ? [{ ...heroPrompt, type: 'hero' }] : []
       ADBHelper.trackStateWithAllTMCComponents(view, [...hero, ...overview.promptsAll])
-      announceReachedGoals(goals, accounts)
+      viewModel.set('isLoading', false)
+
+      const all = await arrived(coming)
+      if (!all) return
+      if (!goals) for (const group of groupsOn(viewModel)) addGoals(group, all)
+      announceReachedGoals(all, accounts)
     } finally {
       viewModel.set('isLoading', false)
     }
@@ -178,15 +185,20 @@ export class AccountListController extends Journey {
     const arrived = beginVisit(view)
     try {
       const accounts = (await arrived(Accounts.getAll())).flatMap((group) => group.Accounts)
-      const goals = await arrived(loadGoals(accounts))
+      const coming = loadGoals(accounts)
+      const goals = await arrived(atHand(coming))
       await arrived(BABR2076.prepare())
       view.viewModel.applyData({
+        isLoading: false,
         accounts: SavingsGoalHelper.getAccountListItemData(accounts, goals),
         accountsCounted: accounts.length ? `${accounts.length} accounts` : null,
         noAccountsMessage: content(noAccountsMessage),
       })
       ADBHelper.trackState(view, buildServiceMessageData(view))
-      announceReachedGoals(goals, accounts)
+      const all = await arrived(coming)
+      if (!all) return
+      if (!goals) view.viewModel.set('accounts', SavingsGoalHelper.getAccountListItemData(accounts, all))
+      announceReachedGoals(all, accounts)
     } finally {
       view.viewModel.set('isLoading', false)
     }
@@ -273,7 +285,12 @@ async function loadGoals(accounts: Parameters<typeof BABR2187>[0]): Promise<Savi
   return BABR2187(accounts) ? SavingsGoal.getAllSavingsGoal().catch(() => null) : null
 }
 
-function announceReachedGoals(goals: readonly SavingsGoalModel[] | null, accounts: readonly AccountModel[]): void {
-  const reached = goals ? BABR2083(goals, accounts) : []
-  if (reached.length) SavingsGoalHelper.showGoalReachedMessage(reached, goals!.length)
+/** The answer, if it is there already: what is kept shows with everything else, and nothing waits for the rest. */
+function atHand<T>(answer: Promise<T>): Promise<T | null> {
+  return Promise.race([answer, new Promise<null>((resolve) => setTimeout(resolve, 0, null))])
+}
+
+function announceReachedGoals(goals: readonly SavingsGoalModel[], accounts: readonly AccountModel[]): void {
+  const reached = BABR2083(goals, accounts)
+  if (reached.length) SavingsGoalHelper.showGoalReachedMessage(reached, goals.length)
 }

@@ -5,10 +5,12 @@ import { accountGroupType } from '#framework/formatters/accounts'
 import { accessibleAmount, amount } from '#framework/formatters/amounts'
 import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
+import type { SavingsGoalModel } from '#model/accounts/savings-goal'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { flag, list, number, text } from '#screen/fields'
 import { html } from '#screen/markup'
+import { SavingsGoalHelper } from '../shared/savings-goal-helper'
 import type { GhostPrompt, OverviewAccount, OverviewGroup } from './account-groups'
 import { accountItem, belowAccount } from './account-row'
 import './account-list-group.css'
@@ -40,6 +42,12 @@ export function refreshGroup(shown: GroupModel, group: OverviewGroup): void {
   const values = Object.entries(group)
   const isSame = values.every(([name, value]) => JSON.stringify(value) === JSON.stringify(shown.get(name as never)))
   if (!isSame) shown.setData(group)
+}
+
+/** They come later than the accounts. A group that nobody saves in stays as it is. */
+export function addGoals(shown: GroupModel, goals: readonly SavingsGoalModel[]): void {
+  const accounts = SavingsGoalHelper.withGoals(shown.values.Accounts ?? [], goals)
+  if (accounts.some((account) => account.ProgressBarValues)) shown.set('Accounts', accounts)
 }
 
 export function clearPromptAway(shown: GroupModel, prompt: object): void {

@@ -10,6 +10,7 @@ import { done } from '#framework/done'
 import { Feature } from '#framework/feature'
 import { session } from '#framework/session'
 import { AccountsAndCustomerInformationModel } from '#model/accounts/account-list'
+import { SavingsGoalModel } from '#model/accounts/savings-goal'
 import { readRecord } from '#screen/record'
 import { playPhone } from '#shell/fixture'
 import { rootView, stage } from '#shell/root-view'
@@ -210,6 +211,23 @@ test('only the newest answer counts, and only for a member who is still there', 
   late.reject({ errorCode: 'M009' })
   await settled()
   expect(happened).not.toContain('Dialogs.alert')
+})
+
+test('balances show at once, and the bars of savings goals when they come', async () => {
+  const goal = {
+    AccountIndex: 0,
+    TargetAmount: 2000,
+    StartAmount: 0,
+    StartDate: '2026-01-01',
+    TargetDate: '2036-01-01',
+  }
+  const saved = group('CardSavings', 1, account(0, 'Saver', { IsSavingsGoalEligible: true }))
+  let come!: (goals: SavingsGoalModel[]) => void
+  vi.spyOn(SavingsGoal, 'getAllSavingsGoal').mockReturnValueOnce(new Promise((resolve) => (come = resolve)))
+  await open(saved)
+  expect([visible('.ccl-row-figure').length, visible('.ccl-progressbar').length]).toEqual([1, 0])
+  come([readRecord(SavingsGoalModel, goal)])
+  await vi.waitFor(() => expect(visible('.ccl-progressbar')).toHaveLength(1))
 })
 
 test.each([

@@ -49,7 +49,7 @@ class AccountListViewModel extends model({
 /** The society has something to say to everybody. */
 const hasNews = () => String(content('BACT0398')) !== ''
 
-const groupsOn = (viewModel: AccountListViewModel): AccountListGroupViewModel[] =>
+export const groupsOn = (viewModel: AccountListViewModel): AccountListGroupViewModel[] =>
   (viewModel.values.accounts ?? []).filter((group) => group instanceof AccountListGroupViewModel)
 
 /** Shows the groups in place of those before: in the same rows as long as there are as many. */

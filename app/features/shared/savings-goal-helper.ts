@@ -26,12 +26,21 @@ export const SavingsGoalHelper = {
     goals: Goals,
     prompts: Pick<PromptModel['data'], 'HyperLinkPromptList'> | null = null,
   ): AccountListItem[] =>
+    SavingsGoalHelper.withGoals(
+      accounts.map((account) => ({
+        ...account.data,
+        ProgressBarValues: null,
+        Prompt: prompts && BABR0730(account, prompts),
+      })),
+      goals,
+    ),
+
+  withGoals: <A extends AccountListItem>(accounts: readonly A[], goals: Goals): A[] =>
     accounts.map((account) => ({
-      ...account.data,
+      ...account,
       ProgressBarValues: account.IsSavingsGoalEligible
         ? SavingsGoalHelper.getProgressBarValues(goals, account.AccountIndex, account.AvailableBalance)
         : null,
-      Prompt: prompts && BABR0730(account, prompts),
     })),
 
   /** How far an account's goal is. One that was reached stays so, whatever is taken out afterwards. */
