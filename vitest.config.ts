@@ -1,5 +1,6 @@
 import { playwright } from '@vitest/browser-playwright'
-import { defineConfig } from 'vitest/config'
+import { defineConfig, type TestProjectInlineConfiguration } from 'vitest/config'
+import type { ProjectConfig } from 'vitest/node'
 import { launchOptions } from './tools/chromium.ts'
 import { pictures } from './tools/pictures.ts'
 import { styles } from './tools/styles.ts'
@@ -8,30 +9,44 @@ import { styles } from './tools/styles.ts'
 process.env.TZ = 'Europe/London'
 
 const NODE_TESTS = '**/*.node.test.ts'
+const FEATURES = 'app/features/**/*.test.ts'
+
+/** Tests in a real browser, where components live. */
+const browser = (test: ProjectConfig): TestProjectInlineConfiguration => ({
+  extends: true,
+  optimizeDeps: { include: ['axe-core'] },
+  test: {
+    ...test,
+    browser: {
+      enabled: true,
+      headless: true,
+      provider: playwright({
+        launchOptions: launchOptions(),
+        contextOptions: { locale: 'en-GB', timezoneId: 'Europe/London' },
+      }),
+      viewport: { width: 390, height: 844 },
+      instances: [{ browser: 'chromium' }],
+    },
+  },
+})
 
 export default defineConfig({
   plugins: [pictures(), styles()],
   test: {
     projects: [
-      {
-        extends: true,
-        optimizeDeps: { include: ['axe-core'] },
-        test: {
-          name: 'browser',
-          include: ['**/*.test.ts'],
-          exclude: [NODE_TESTS, 'node_modules', 'dist'],
-          browser: {
-            enabled: true,
-            headless: true,
-            provider: playwright({
-              launchOptions: launchOptions(),
-              contextOptions: { locale: 'en-GB', timezoneId: 'Europe/London' },
-            }),
-            viewport: { width: 390, height: 844 },
-            instances: [{ browser: 'chromium' }],
-          },
-        },
-      },
+      browser({
+        name: 'browser',
+        include: ['**/*.test.ts'],
+        exclude: [NODE_TESTS, FEATURES, 'node_modules', 'dist'],
+      }),
+      // Loading the application takes longer than most tests do, so they share it.
+      browser({
+        name: 'features',
+        include: [FEATURES],
+        isolate: false,
+
+        setupFiles: 'app/features/afresh-fixture.ts',
+      }),
       {
         extends: true,
         test: { name: 'node', include: [NODE_TESTS] },

@@ -5,7 +5,7 @@ type Graph = Pick<Rolldown.PluginContext, 'getModuleInfo'>
 
 const START = 'start'
 /** Every member needs these next. */
-const AFTER_LOGIN = ['accounts', 'stages']
+const AFTER_LOGIN = ['accounts', 'messages', 'stages']
 
 /**
  * Puts the application into scripts: the first, one for each area, one for the areas that every member needs after the

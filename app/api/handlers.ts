@@ -7,9 +7,9 @@ export const Handlers = {
    * For the call that was to fill the next screen. A message that comes as a dialog would lie over that empty screen, so
    * the one before it comes back first. The failure goes on to whoever shows its message.
    */
-  goBackAfterPopup(error: unknown): never {
+  async goBackAfterPopup(error: unknown): Promise<never> {
     const code = codeOf(error)
-    if (code && !Failures.fillsScreen(code)) NavigationHelper.goBack(true)
+    if (code && !(await Failures.fillsScreen(code))) NavigationHelper.goBack(true)
     throw error
   },
 }

@@ -9,6 +9,7 @@ import { mainFrom200 } from './main-200-299'
 import { mainFrom300 } from './main-300-399'
 import { mainFrom400 } from './main-400-999'
 import { rejectMessages } from './rejects'
+import { setCatalogue } from './show'
 import { verificationMessages } from './verification'
 
 /** Put together when a message is needed, which is seldom. */
@@ -32,7 +33,7 @@ export const messageCodes = () => Object.keys(catalogue()) as MessageCode[]
 /** A code written out must be in the catalogue. One that came from the service is any text, and is looked up. */
 export type KnownCode<C extends string> = string extends C ? C : C extends MessageCode ? C : never
 
-type ArgumentsOf<C extends string> = C extends MessageCode
+export type ArgumentsOf<C extends string> = C extends MessageCode
   ? Catalogue[C] extends (...args: infer A) => Entry
     ? A
     : []
@@ -45,3 +46,5 @@ export function getMessage<C extends string>(code: KnownCode<C>, ...args: Argume
   const entry = entries[code] as Entry | ((...args: unknown[]) => Entry)
   return build(code, typeof entry === 'function' ? entry(...args) : entry)
 }
+
+setCatalogue(getMessage)

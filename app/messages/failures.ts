@@ -1,14 +1,13 @@
 import { isDialog } from '#framework/message'
 import { Navigation } from '#framework/navigation'
 import { Overlays } from '#phone/external'
-import { getMessage } from './catalogue'
-import { showMessage } from './show'
+import { fetchMessage, showMessage } from './show'
 
 /** What the framework does with coded failures that nobody caught. The launch hands it in. */
 export const failures = {
   /** A dialog stays over the screen; any other message takes its place, and there is no way back to it. */
-  show(code: string, description: string | null): void {
-    const message = getMessage(code)
+  async show(code: string, description: string | null): Promise<void> {
+    const message = await fetchMessage(code)
     Overlays.hideLoadingScreen()
     Overlays.hideSlideMenu()
     if (isDialog(message.type)) {
@@ -20,11 +19,9 @@ export const failures = {
     Navigation.redirectTo(`message/${code}${cause}`, false, { clearHistory: true, forceLeave: true })
   },
 
-  fillsScreen(code: string): boolean {
-    try {
-      return !isDialog(getMessage(code).type)
-    } catch {
-      return true
-    }
-  },
+  fillsScreen: (code: string): Promise<boolean> =>
+    fetchMessage(code).then(
+      ({ type }) => !isDialog(type),
+      () => true,
+    ),
 }

@@ -283,16 +283,16 @@ test.each<[string, string | null, string | null]>([
   ['M011', 'http-technical-problem', 'message/M011/d/http-technical-problem'],
   ['M011', 'a/b c?', 'message/M011/d/a%2Fb%20c%3F'],
   ['M011', null, 'message/M011'],
-])('an uncaught failure %s (%s) is told', (code, description, url) => {
-  failures.show(code, description)
-  expect(failures.fillsScreen(code)).toBe(url !== null)
+])('an uncaught failure %s (%s) is told', async (code, description, url) => {
+  await failures.show(code, description)
+  expect(await failures.fillsScreen(code)).toBe(url !== null)
   if (url) expect(log).toEqual([['route', url, false, { clearHistory: true, forceLeave: true }]])
   else expect(alert).toHaveBeenCalledOnce()
 })
 
-test('a failure without a message is a mistake in the program', () => {
-  expect(() => failures.show('M504', null)).toThrow('Message "M504" not found')
-  expect(failures.fillsScreen('M504')).toBe(true)
+test('a failure without a message is a mistake in the program', async () => {
+  await expect(failures.show('M504', null)).rejects.toThrow('Message "M504" not found')
+  expect(await failures.fillsScreen('M504')).toBe(true)
 })
 
 test('a message with nothing before it leads home', () => {

@@ -1,6 +1,7 @@
 import { ADBHelper } from '#analytics/adb-helper'
 import { display } from '#framework/display'
-import { Authentication } from '#framework/external'
+import { done } from '#framework/done'
+import { Authentication, Scripts } from '#framework/external'
 import {
   addAfterButtonCallback,
   displayAlertDialog,
@@ -16,7 +17,7 @@ import {
 import { locationFollows } from '#framework/navigation'
 import { type AnalyticsData, CrashLog, Overlays } from '#phone/external'
 import type { Handler } from '#screen/events'
-import { getMessage, type KnownCode } from './catalogue'
+import type { ArgumentsOf, getMessage, KnownCode } from './catalogue'
 import { endConsent, leaveMessage } from './effects'
 import { close } from './looks'
 
@@ -31,9 +32,27 @@ export interface ShowOptions {
   trackingData?: AnalyticsData
 }
 
+/** The catalogue is large and comes with a later script, which hands it in. */
+let catalogue: typeof getMessage | null = null
+
+export function setCatalogue(build: typeof getMessage): void {
+  catalogue = build
+}
+
+/** `getMessage` for the first script: it fetches the catalogue. */
+export async function fetchMessage<C extends string>(code: KnownCode<C>, ...args: ArgumentsOf<C>): Promise<Message> {
+  if (!catalogue) await Scripts.load('message')
+  return catalogue!(code, ...args)
+}
+
 /** Shows a message, or the one of a code that needs no arguments: as the phone's dialog or over the whole screen. */
-export function showMessage<C extends string>(message: Message | KnownCode<C>, options: ShowOptions = {}): void {
-  const shown = typeof message === 'object' ? message : getMessage<string>(message)
+export function showMessage<C extends string>(message: Message | KnownCode<C>, options?: ShowOptions): void {
+  if (typeof message === 'object') show(message, options)
+  else if (catalogue) show(catalogue<string>(message), options)
+  else done(fetchMessage<string>(message).then((fetched) => show(fetched, options)))
+}
+
+function show(shown: Message, options: ShowOptions = {}): void {
   const { type, config } = shown
   addAfterButtonCallback(config.primaryButton, options.primaryAfterCallback)
   addAfterButtonCallback(config.secondaryButton, options.secondaryAfterCallback)

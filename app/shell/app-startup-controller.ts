@@ -132,7 +132,7 @@ export class AppStartupController extends BaseStartupController {
     )
   }
 
-  private answerRefusal(error: Failure): void {
+  private async answerRefusal(error: Failure): Promise<void> {
     const code = codeOf(error)
     if (code === 'M033') return this.showReEnrolPage()
     if (code === 'M491') {
@@ -140,7 +140,7 @@ export class AppStartupController extends BaseStartupController {
       return this.showChannelLockErrorPage(lock?.ChannelLockDuration)
     }
     // A dialog alone would leave the member before an empty screen.
-    if (code && !Failures.fillsScreen(code)) this.showErrorPage()
+    if (code && !(await Failures.fillsScreen(code))) this.showErrorPage()
     throw error
   }
 

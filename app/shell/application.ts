@@ -1,6 +1,6 @@
 import type { OrchestrationController } from '#framework/controller'
 import { Emitter } from '#screen/events'
-import { crashLog } from './error-handler'
+import { crashLog, MissingScript } from './error-handler'
 
 type Journey = new () => OrchestrationController
 
@@ -66,9 +66,11 @@ export class Application extends Emitter {
     return load
   }
 
-  private async connectFetched({ journeys }: Area): Promise<void> {
+  private async connectFetched({ words, journeys }: Area): Promise<void> {
     if (typeof journeys !== 'function') return
-    const files = await insistently(() => Promise.all(journeys()))
+    const files = await insistently(() => Promise.all(journeys())).catch((reason) => {
+      throw new MissingScript(words, reason)
+    })
     this.connect(files.flatMap(journeysIn))
   }
 

@@ -178,7 +178,7 @@ test('a phone that was taken off the devices in the middle of a session can enro
   setDefaultMessageView({ create: () => ({ viewModel: { applyData } }) } as unknown as ScreenClass<MessageView>)
   vi.spyOn(display, 'showView').mockReturnValue(true)
 
-  new BaseStartupController().showReEnrolPage()
+  await new BaseStartupController().showReEnrolPage()
   tapReEnrol()
   await settled()
   expect(happened).toContain('Restart.restart')

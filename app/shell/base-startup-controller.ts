@@ -5,8 +5,7 @@ import { Feature } from '#framework/feature'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import type { Failure } from '#framework/requests/failure'
 import { session } from '#framework/session'
-import { getMessage } from '#messages/catalogue'
-import { showMessage } from '#messages/show'
+import { fetchMessage, showMessage } from '#messages/show'
 import { AuthType } from '#model/enums/consent'
 import { FeatureHelper } from '#phone/feature-helper'
 import { LocalStorageHelper } from '#phone/local-storage'
@@ -73,12 +72,12 @@ export class BaseStartupController extends Journey {
   }
 
   /** The service no longer knows this phone. It can be enrolled again at once, or in the middle of a session after a restart. */
-  showReEnrolPage(): void {
+  async showReEnrolPage(): Promise<void> {
     if (AuthenticatedHelper.getState().next.includes(DeEnrolled.friendlyName)) {
       AuthenticatedHelper.setState(DeEnrolled)
       Navigation.redirectTo('message/M033')
     } else {
-      const message = getMessage('M033')
+      const message = await fetchMessage('M033')
       message.config.primaryButton!.callback = EndSessionHelper.restartApp
       showMessage(message)
     }

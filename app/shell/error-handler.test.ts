@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { OrchestrationController } from '#framework/controller'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { AuthenticatedHelper } from './authenticated-helper'
-import { handleError } from './error-handler'
+import { handleError, MissingScript } from './error-handler'
 import { connectPhone } from './silent-phone-fixture'
 
 class Journey extends OrchestrationController {
@@ -49,11 +49,16 @@ test('an error is logged with the way that led there, and the member reads a mes
   expect(redirectTo).toHaveBeenLastCalledWith('message/CM029/d/unhandled-error', null, afresh)
 })
 
-test('where no message can be shown the phone offers the restart', () => {
-  redirectTo.mockImplementation(() => {
-    throw new Error('No controller answers the message routes')
-  })
-  fails()
+test.each([
+  ['has no route', undefined],
+  ['has not come', new MissingScript(['message'], 'no network')],
+])('where the screen for messages %s, the phone offers the restart', (_, error) => {
+  if (!error) {
+    redirectTo.mockImplementation(() => {
+      throw new Error('No controller answers the message routes')
+    })
+  }
+  fails('broken', error)
   const [dialog] = phone.take('Dialogs')
   expect(dialog!.values).toContain('Restart app')
   dialog!.answer()

@@ -10,6 +10,17 @@ export function crashLog(text: string): void {
   window.qmPlugins?.crashlytics?.log(text)
 }
 
+/** An area's script that does not come. */
+export class MissingScript extends Error {
+  /** The first words of the routes that can't be opened. */
+  readonly words: readonly string[]
+
+  constructor(words: readonly string[], cause: unknown) {
+    super(String(cause), { cause })
+    this.words = words
+  }
+}
+
 /** From here on, no mistake in the program leaves a member before a screen that does nothing. */
 export function installErrorHandler(): void {
   window.addEventListener('error', handleError)
@@ -31,6 +42,7 @@ export function handleError({ message, filename, lineno, colno, error }: ErrorEv
   })
   const code = AuthenticatedHelper.getIsCustAuth() ? 'CM029' : 'M011'
   try {
+    if (error instanceof MissingScript && error.words.includes('message')) throw error
     Navigation.redirectTo(`message/${code}/d/unhandled-error`, null, { clearHistory: true, forceLeave: true })
   } catch (reason) {
     crashLog(`No message shown - ${reason}`)

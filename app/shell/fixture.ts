@@ -1,3 +1,4 @@
+import '#messages/catalogue'
 import { vi } from 'vitest'
 import { formMask } from '#ccl/globals'
 import { display } from '#framework/display'

@@ -79,7 +79,7 @@ export function handInHooks(): void {
     Failures: {
       ...failures,
       /** What was still on its way when the session ended concerns nobody any more. */
-      show: (code, description) => AuthenticatedHelper.getHasEnded() || failures.show(code, description),
+      show: (code, description) => (AuthenticatedHelper.getHasEnded() ? undefined : failures.show(code, description)),
     },
     LocalStorage: {
       storeString: localStorage.setObject,

@@ -1,3 +1,4 @@
+import '#messages/catalogue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ADBHelper } from '#analytics/adb-helper'
 import { DeviceInfoHelper } from '#api/external'

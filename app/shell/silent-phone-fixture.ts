@@ -1,3 +1,4 @@
+import '#messages/catalogue'
 import type { DeviceInformation } from '#framework/external'
 import { handInHooks } from './hooks'
 import { connectPlugins } from './plugins'

@@ -7,8 +7,7 @@ import { Navigation, navigationHistory } from '#framework/navigation'
 import { codeOf, type Failure } from '#framework/requests/failure'
 import type { ScreenClass, View } from '#framework/screen'
 import { session } from '#framework/session'
-import { getMessage } from '#messages/catalogue'
-import { showMessage } from '#messages/show'
+import { fetchMessage, showMessage } from '#messages/show'
 import { FactorUnavailableReason } from '#model/enums/security'
 import { LoginResponseModel } from '#model/security/login'
 import { BABR2287 } from '#rules/authentication'
@@ -113,7 +112,7 @@ export class LoginController extends BaseStartupController {
   }
 
   /** The query may name what the member wants to do after the login, and ask for the way without a passnumber. */
-  showLogIn({ tpi, showForgottenPassnumber }: Query = {}): void {
+  showLogIn({ tpi, showForgottenPassnumber }: Query = {}): void | Promise<void> {
     if (tpi) startUp.targetProcessIdentifier = Number.parseInt(tpi, 10)
     else if (!this.nowPassnumberLocked) startUp.targetProcessIdentifier = null
 
@@ -154,8 +153,8 @@ export class LoginController extends BaseStartupController {
     this.showWithNews(PassnumberLockedRcaEnabled)
   }
 
-  private offerRegistration(): void {
-    showMessage(getMessage('M522', () => this.redirectToRegistration()))
+  private async offerRegistration(): Promise<void> {
+    showMessage(await fetchMessage('M522', () => this.redirectToRegistration()))
   }
 
   goToForgottenPassnumber(): void {
@@ -227,7 +226,7 @@ export class LoginController extends BaseStartupController {
     this.presentStartPage(login, option === 'RCAForgottenPassnumber' ? 'RCA' : option)
   }
 
-  override onFailure(error: unknown): void {
+  override onFailure(error: unknown): void | Promise<void> {
     switch (codeOf(error)) {
       case 'M033':
         return this.showReEnrolPage()

@@ -2,8 +2,7 @@ import { display } from '#framework/display'
 import { done } from '#framework/done'
 import { Device } from '#framework/external'
 import type { View } from '#framework/screen'
-import { getMessage } from '#messages/catalogue'
-import { showMessage } from '#messages/show'
+import { fetchMessage, showMessage } from '#messages/show'
 import { LocalStorageHelper } from '#phone/local-storage'
 import { type BiometryFailure, qmPlugins } from '#shell/plugins'
 import { startUp } from '#shell/start-up'
@@ -86,7 +85,8 @@ export class BiometricProof {
 
   private explain({ Action, NativeCode, Message }: BiometryFailure, otherLogin: string): void {
     const { changed, locked, failed } = messages[this.reports.session]
-    const tell = (code: string, pageName: string) => showMessage(getMessage(code, otherLogin), { pageName })
+    const tell = (code: string, pageName: string) =>
+      void done(fetchMessage(code, otherLogin).then((message) => showMessage(message, { pageName })))
     switch (Action) {
       case 'None':
         return this.reports.dismissed?.()

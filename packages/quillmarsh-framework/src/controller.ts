@@ -149,7 +149,7 @@ export class OrchestrationController extends Emitter implements JourneyControlle
   }
 
   /** A journey may answer the failures of all that it has begun in one place. What it throws on, the member is told. */
-  onFailure(error: unknown): void {
+  onFailure(error: unknown): void | Promise<void> {
     throw error
   }
 

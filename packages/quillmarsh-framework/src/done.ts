@@ -18,11 +18,11 @@ export function done(work: Promise<unknown>): Promise<void> {
     })
 }
 
-function tell(error: unknown): void {
+async function tell(error: unknown): Promise<void> {
   if (isEnd(error)) return Mask.hideMask()
   const code = codeOf(error)
   if (!code) throw error
-  Failures.show(code, (error as Failure).description ?? null)
+  await Failures.show(code, (error as Failure).description ?? null)
 }
 
 /** Somebody wanted it so, or knows of it already. */

@@ -105,8 +105,8 @@ export const Dialogs = hook<{
 
 /** Shows a coded failure as its catalogued message. Says whether the message takes the whole screen. */
 export const Failures = hook<{
-  show(code: string, description: string | null): void
-  fillsScreen(code: string): boolean
+  show(code: string, description: string | null): void | Promise<void>
+  fillsScreen(code: string): Promise<boolean>
 }>('Quillmarsh.DDF.external.Failures')
 
 export const BusinessRules = hook<{

@@ -1,0 +1,18 @@
+import '#messages/catalogue'
+import { vi } from 'vitest'
+import { formMask } from '#ccl/globals'
+import { display } from '#framework/display'
+import { navigationHistory, passages } from '#framework/navigation'
+import { rootView, stage } from '#shell/root-view'
+
+// Runs before each file of tests here. They share one loaded application, because loading it takes longer than most tests
+// do, and none finds anything of the one before: spies, a clock, a way, or another page.
+vi.restoreAllMocks()
+vi.useRealTimers()
+passages.giveUp()
+navigationHistory.clear()
+document.body.replaceChildren()
+rootView.mount(document.body)
+display.setStage(stage)
+display.slideDuration = 0
+formMask.hide()
