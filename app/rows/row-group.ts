@@ -55,14 +55,15 @@ export const RowGroup = {
     menuRow({ title: header }, '', arrow(), { picture: icon, detail: text }),
 }
 
+const sign = (icon: IconName): Markup => getIconWithClass(icon, 'ccl-icon-blue-2')
+
 /** A row that leads on, with its icon by name. */
 export const ListButton = {
   TitleOnly: (line: MenuRow): Markup => menuRow(line, 'ccl-row-plain'),
   IconLeft: (line: MenuRow & { icon: IconName }): Markup =>
-    menuRow(line, 'ccl-row-plain', null, { picture: getIconWithClass(line.icon) }),
-  IconRight: (line: MenuRow & { icon: IconName }): Markup =>
-    menuRow(line, 'ccl-row-plain', getIconWithClass(line.icon)),
-  ArrowLinkButton: (line: MenuRow): Markup => menuRow(line, 'ccl-row-plain', getIconWithClass('arrow_link_small')),
+    menuRow(line, 'ccl-row-plain', null, { picture: sign(line.icon) }),
+  IconRight: (line: MenuRow & { icon: IconName }): Markup => menuRow(line, 'ccl-row-plain', sign(line.icon)),
+  ArrowLinkButton: (line: MenuRow): Markup => menuRow(line, 'ccl-row-plain', sign('arrow_link_small')),
 }
 
 /** An address, with its lines in `title`. */
