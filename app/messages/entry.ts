@@ -1,4 +1,4 @@
-import { content, contentText } from '#framework/cms'
+import { contentText, wordingOf } from '#framework/cms'
 import {
   type Message,
   type MessageButton,
@@ -97,12 +97,6 @@ function titlebarButtonOf(button: TitlebarButton): TitlebarButton {
     titleText: labelOf(button.titleText),
     callback: callbackOf(button.callback) as TitlebarButton['callback'],
   }
-}
-
-const CONTENT_KEY = /^(BAMSG|BACT|CAMSG|CACT)\d+$/
-
-function wordingOf(wording: Wording | null): Wording | null {
-  return typeof wording === 'string' && CONTENT_KEY.test(wording) ? content(wording) : wording
 }
 
 const labelOf = (label: string): string => stripOutHtmlTags(wordingOf(label))

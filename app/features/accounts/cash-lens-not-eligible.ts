@@ -1,50 +1,31 @@
 import { ProductPanelButton } from '#ccl/component/button/panel-button'
-import { Notice } from '#ccl/component/content/notice'
-import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
+import { noticeScreen } from '#ccl/component/content/notice-screen'
 import { content, contentText } from '#framework/cms'
-import { screen } from '#framework/screen'
-import { ViewController } from '#framework/view-controller'
-import type { ViewModel } from '#framework/view-model'
+import { forwards } from '#framework/view-controller'
 import { openUrlInNewWindow } from '#shell/links'
 
 const LEAVES = '. This will take you out of the Quillmarsh app, and launch a new browser window.'
 
-class CashLensNotEligibleViewController extends ViewController<ViewModel, { onCloseCashLens: [] }> {
-  closeTap(): void {
-    this.fire('onCloseCashLens')
-  }
-
-  onTap(): void {
-    openUrlInNewWindow(contentText('BACT0883'))
-  }
-}
-
 /** Says why a member can't have the spending insights, and where to read more. */
-export const CashLensNotEligible = screen({
+export const CashLensNotEligible = noticeScreen({
   name: 'Quillmarsh.view.Customer.CashLensNotEligible',
-  base: DynamicDockingContainer,
-  controller: CashLensNotEligibleViewController,
+  controller: forwards({ closeTap: 'onCloseCashLens' }),
   titlebar: {
     title: 'CashLens',
     titleScreenReaderText: 'Cash Lens',
     leftBtn: { titleText: 'Close', handler: 'closeTap' },
   },
+  icon: 'large_icon_info',
+  heading: 'BACT0880',
+  text: 'BACT0881',
   items: () => [
-    Notice.create({
-      icon: 'large_icon_info',
-      iconColour: 'blue-2',
-      heading: content('BACT0880'),
-      headingLevel: 2,
-      text: content('BACT0881'),
-      items: [
-        ProductPanelButton.create({
-          leftIcon: 'info_circle',
-          titleText: content('BACT0882'),
-          titleLevel: 3,
-          screenReaderText: `${contentText('BACT0882')}${LEAVES}`,
-          handler: 'onTap',
-        }),
-      ],
+    ProductPanelButton.create({
+      leftIcon: 'info_circle',
+      titleText: content('BACT0882'),
+      titleLevel: 3,
+      screenReaderText: `${contentText('BACT0882')}${LEAVES}`,
+      handler: () => openUrlInNewWindow(contentText('BACT0883')),
     }),
   ],
+  buttons: [],
 })

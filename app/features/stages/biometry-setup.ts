@@ -1,13 +1,9 @@
 import { BrandFooterBar } from '#ccl/component/branding/brand-footer-bar'
-import { PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
-import { Notice } from '#ccl/component/content/notice'
-import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
+import { noticeScreen } from '#ccl/component/content/notice-screen'
 import type { IconName } from '#ccl/icons'
 import { shownAndSpoken } from '#ccl/spoken'
 import { content } from '#framework/cms'
 import { accessibleID } from '#framework/formatters/identifiers'
-import { screen } from '#framework/screen'
-import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { flag, type Wording } from '#screen/fields'
 import { html } from '#screen/markup'
@@ -66,35 +62,22 @@ const readable = (text: Wording) => shownAndSpoken(text, accessibleID(text))
 class BiometrySetupViewModel extends model({ hideBrandFooter: flag(false) }) {}
 
 /** Offers to log in with a finger or a face from now on. */
-export const BiometrySetup = screen({
+export const BiometrySetup = noticeScreen({
   name: 'Quillmarsh.view.Security.Biometry.BiometrySetup',
-  base: DynamicDockingContainer,
   model: BiometrySetupViewModel,
-  controller: forwards({
-    tapEnable: { event: 'biometryFinish', args: [true] },
-    tapDisable: { event: 'biometryFinish', args: [false] },
-  }),
   titlebar: () => {
     const { title } = offer()
     return { title, titleScreenReaderText: accessibleID(title), rightBtn: 'logout' }
   },
-  dockedBottom: () => [BrandFooterBar.create({ binder: { hidden: '{hideBrandFooter}' } })],
-  items: () => {
-    const { icon, iconScreenReaderText, heading, text, smallPrint, button } = offer()
-    return [
-      Notice.create({
-        icon,
-        iconScreenReaderText,
-        iconColour: 'blue-2',
-        heading,
-        headingLevel: 2,
-        headingScreenReaderText: accessibleID(heading),
-        text: html`<p>${readable(text)}</p><p class="ccl-text-body-small">${readable(smallPrint)}</p>`,
-        items: [
-          PrimaryButton.create({ titleText: button, handler: 'tapEnable' }),
-          SecondaryButton.create({ titleText: 'No thanks', handler: 'tapDisable', maskOnTap: true }),
-        ],
-      }),
-    ]
+  icon: () => offer().icon,
+  heading: () => readable(offer().heading),
+  text: () => {
+    const { text, smallPrint } = offer()
+    return html`<p>${readable(text)}</p><p class="ccl-text-body-small">${readable(smallPrint)}</p>`
   },
+  buttons: [
+    { text: () => offer().button, event: 'biometryFinish', args: [true] },
+    { text: 'No thanks', event: 'biometryFinish', args: [false], maskOnTap: true },
+  ],
+  dockedBottom: () => [BrandFooterBar.create({ binder: { hidden: '{hideBrandFooter}' } })],
 })

@@ -1,7 +1,5 @@
-import { PrimaryButton } from '#ccl/component/button/basic-button'
-import { Notice } from '#ccl/component/content/notice'
-import { type AutoScrollContainer, DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
-import { screen } from '#framework/screen'
+import { noticeScreen } from '#ccl/component/content/notice-screen'
+import type { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { AccessibilityHelper } from '#phone/accessibility-helper'
@@ -16,15 +14,11 @@ export interface DeviceMessage {
   DeviceCriteria: string
 }
 
-class DeviceSpecificMessageViewModel extends model({
-  messages: list<DeviceMessage>([]),
-  messageIndex: number(0),
-})
-  .computed('title', (m) => trustedMarkup(m.messages[m.messageIndex]?.Title ?? ''))
-  .computed('message', (m) => trustedMarkup(m.messages[m.messageIndex]?.Message ?? '')) {}
+class DeviceSpecificMessageViewModel extends model({ messages: list<DeviceMessage>([]), messageIndex: number(0) }) {}
 
 class DeviceSpecificMessageViewController extends ViewController<DeviceSpecificMessageViewModel, { onContinue: [] }> {
   declare readonly view: AutoScrollContainer
+
   onContinue(): void {
     const { messages, messageIndex } = this.viewModel.values
     if (messageIndex + 1 >= messages.length) return this.fire('onContinue')
@@ -40,18 +34,13 @@ export const importantMessage = {
 }
 
 /** Shows what concerns this phone, one message after the other. */
-export const DeviceSpecificMessage = screen({
+export const DeviceSpecificMessage = noticeScreen({
   name: 'Quillmarsh.view.Communication.DeviceSpecificMessage',
-  base: DynamicDockingContainer,
   model: DeviceSpecificMessageViewModel,
   controller: DeviceSpecificMessageViewController,
   titlebar: importantMessage,
-  items: () => [
-    Notice.create({
-      icon: 'large_icon_info',
-      iconColour: 'blue-2',
-      binder: { heading: '{title}', text: '{message}' },
-      items: [PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue', maskOnTap: false })],
-    }),
-  ],
+  icon: 'large_icon_info',
+  heading: (m) => trustedMarkup(m.messages[m.messageIndex]?.Title ?? ''),
+  text: (m) => trustedMarkup(m.messages[m.messageIndex]?.Message ?? ''),
+  buttons: [{ text: 'Continue', handler: 'onContinue', maskOnTap: false }],
 })

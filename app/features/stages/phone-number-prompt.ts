@@ -1,11 +1,9 @@
-import { LinkButton, PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
-import { Notice } from '#ccl/component/content/notice'
-import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
+import { PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
+import { noticeScreen } from '#ccl/component/content/notice-screen'
 import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
 import { shownAndSpoken } from '#ccl/spoken'
 import { content } from '#framework/cms'
 import { whitespaceSeparator } from '#framework/formatters/identifiers'
-import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { Component } from '#screen/component'
@@ -18,10 +16,6 @@ class PhoneNumberPromptViewModel extends model({
   showRcaNotEnabledMessage: flag(false),
 })
   .computed('btnText', (m) => (m.mobileNumber ? 'Update my number' : 'Add my number'))
-  .computed('promptText', (m) => content(m.mobileNumber ? 'BACT0767' : 'BACT0768'))
-  .computed('promptSkipText', (m) =>
-    m.showRcaNotEnabledMessage ? "I'll update in the Internet Bank later" : 'Skip and do this later',
-  )
   .computed(
     'numberText',
     ({ mobileNumber }) =>
@@ -29,59 +23,49 @@ class PhoneNumberPromptViewModel extends model({
   ) {}
 
 /** Asks a member whether the society can still call them. */
-export const PhoneNumberPrompt = screen({
+export const PhoneNumberPrompt = noticeScreen({
   name: 'Quillmarsh.view.Security.PhoneNumberPrompt.PhoneNumberPrompt',
-  base: DynamicDockingContainer,
   model: PhoneNumberPromptViewModel,
-  controller: forwards({
-    onContinueTap: 'onContinueTap',
-    onAddOrUpdateTap: 'onAddOrUpdateTap',
-    onSkipTap: 'goToAccounts',
-  }),
+  controller: forwards({ onContinueTap: 'onContinueTap', onAddOrUpdateTap: 'onAddOrUpdateTap' }),
   titlebar: {
     titleScreenReaderText: 'Confirm phone number page. The Quillmarsh Logo.',
     leftBtn: null,
     rightBtn: 'logout',
   },
+  icon: 'large_icon_info',
+  heading: 'Your mobile number',
+  text: (m) => content(m.mobileNumber ? 'BACT0767' : 'BACT0768'),
   items: () => [
-    Notice.create({
-      icon: 'large_icon_info',
-      iconColour: 'blue-2',
-      heading: 'Your mobile number',
-      headingLevel: 2,
-      binder: { text: '{promptText}' },
+    WhiteBackgroundPanel.create({
+      cls: 'phone-number-card',
+      roundCorners: true,
+      roundCornersShadow: true,
       items: [
-        WhiteBackgroundPanel.create({
-          cls: 'phone-number-card',
-          roundCorners: true,
-          roundCornersShadow: true,
-          items: [
-            Component.create({ cls: 'phone-number', binder: { html: '{numberText}', hidden: '{!mobileNumber}' } }),
-            PrimaryButton.create({
-              titleText: "Yes, that's my number",
-              handler: 'onContinueTap',
-              binder: { hidden: '{!mobileNumber}' },
-            }),
-            SecondaryButton.create({
-              handler: 'onAddOrUpdateTap',
-              maskOnTap: true,
-              binder: { titleText: '{btnText}', hidden: '{showRcaNotEnabledMessage}' },
-            }),
-            Component.create({
-              cls: 'ccl-text-body-small',
-              html: content('BACT0770'),
-              binder: { hidden: '{!showRcaNotEnabledMessage}' },
-            }),
-          ],
+        Component.create({ cls: 'phone-number', binder: { html: '{numberText}', hidden: '{!mobileNumber}' } }),
+        PrimaryButton.create({
+          titleText: "Yes, that's my number",
+          handler: 'onContinueTap',
+          binder: { hidden: '{!mobileNumber}' },
         }),
-        LinkButton.create({
-          handler: 'onSkipTap',
-          centered: true,
+        SecondaryButton.create({
+          handler: 'onAddOrUpdateTap',
           maskOnTap: true,
-          sendAnalytics: true,
-          binder: { titleText: '{promptSkipText}' },
+          binder: { titleText: '{btnText}', hidden: '{showRcaNotEnabledMessage}' },
+        }),
+        Component.create({
+          cls: 'ccl-text-body-small',
+          html: content('BACT0770'),
+          binder: { hidden: '{!showRcaNotEnabledMessage}' },
         }),
       ],
     }),
+  ],
+  buttons: [
+    {
+      text: (m) => (m.showRcaNotEnabledMessage ? "I'll update in the Internet Bank later" : 'Skip and do this later'),
+      kind: 'link',
+      event: 'goToAccounts',
+      maskOnTap: true,
+    },
   ],
 })

@@ -1,4 +1,5 @@
 import { Emitter } from '#screen/events'
+import type { Wording } from '#screen/fields'
 import { type Markup, trustedMarkup } from '#screen/markup'
 import { noteRead } from './reads'
 
@@ -17,4 +18,11 @@ export function contentText(key: string): string {
   noteRead(contentTexts, 'texts')
   const text = CMS[key]
   return text === null || text === undefined ? '' : String(text)
+}
+
+const CONTENT_KEY = /^(BAMSG|BACT|CAMSG|CACT)\d+$/
+
+/** The content text of a key; any other wording as it stands. */
+export function wordingOf(wording: Wording | null): Wording | null {
+  return typeof wording === 'string' && CONTENT_KEY.test(wording) ? content(wording) : wording
 }

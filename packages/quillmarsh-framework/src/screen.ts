@@ -60,7 +60,7 @@ export interface ScreenClass<V extends Component = View> {
 /** Without what can't be there yet when a screen is declared: components, and the content texts that stand in them. */
 type Early<T> = { [K in keyof T]: Exclude<T[K], Markup | readonly Component[]> }
 
-type Definition<B extends ContainerClass, M, C> = {
+export type Definition<B extends ContainerClass, M, C> = {
   /** The screen's full name: analytics, the native side and child lists know it by this. */
   name: string
   base: B

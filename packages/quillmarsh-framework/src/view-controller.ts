@@ -70,7 +70,7 @@ type Forwarder<T extends Forwards> = new (
   viewModel: any,
 ) => ViewController & { [K in keyof T]: () => void } & { readonly $events: ForwardedEvents<T[keyof T]> }
 
-type ForwardedEvents<Target> = { [K in EventOf<Target>]: Joined<ArgumentsFor<K, Target>> }
+export type ForwardedEvents<Target> = { [K in EventOf<Target>]: Joined<ArgumentsFor<K, Target>> }
 type EventOf<Target> = Target extends { event: infer K extends string } ? K : Target & string
 type ArgumentsFor<K, Target> = Target extends K ? [] : Target extends { event: K; args?: infer A } ? A : never
 
@@ -85,8 +85,11 @@ type Joined<A> = [A] extends [readonly [unknown]]
  * A view controller that only passes taps on: each operation fires the event beside it. With `valid`, only when the
  * member's entries are in order.
  */
-export function forwards<const T extends Forwards>(table: T): Forwarder<T> {
-  class Forwarding extends ViewController<ViewModel, Record<string, unknown[]>> {}
+export function forwards<const T extends Forwards>(
+  table: T,
+  base: ViewControllerClass<never> = ViewController,
+): Forwarder<T> {
+  class Forwarding extends (base as unknown as typeof ViewController<ViewModel, Record<string, unknown[]>>) {}
   for (const [operation, target] of Object.entries(table)) {
     const { event, valid, args = [] } = typeof target === 'string' ? { event: target } : target
     Object.defineProperty(Forwarding.prototype, operation, {

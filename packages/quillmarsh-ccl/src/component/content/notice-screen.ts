@@ -1,0 +1,123 @@
+import { wordingOf } from '#framework/cms'
+import { type Definition, type ScreenClass, screen, type View } from '#framework/screen'
+import {
+  type ForwardedEvents,
+  forwards,
+  type ViewController,
+  type ViewControllerClass,
+} from '#framework/view-controller'
+import { ViewModel } from '#framework/view-model'
+import { Component, type Config } from '#screen/component'
+import type { Wording } from '#screen/fields'
+import { html } from '#screen/markup'
+import type { IconColour, IconName } from '../../icons'
+import {
+  type BasicButton,
+  LinkButton,
+  PrimaryButton,
+  RedSecondaryButton,
+  SecondaryButton,
+} from '../button/basic-button'
+import { DynamicDockingContainer } from '../layout/auto-scroll-container'
+import { Notice } from './notice'
+
+/** A text, the key of a content text, or what follows from the screen's model. What has no text isn't there. */
+type Part<V> = string | null | ((values: V) => Wording | null)
+
+const kinds = { primary: PrimaryButton, secondary: SecondaryButton, link: LinkButton, red: RedSecondaryButton }
+/** How buttons look that don't say it: the first choice, the second, and any other. */
+const byPlace = ['primary', 'secondary', 'link'] as const
+
+interface Choice<V> extends Pick<Config<BasicButton>, 'handler' | 'maskOnTap' | 'screenReaderText'> {
+  text: Part<V>
+  kind?: keyof typeof kinds
+  /** What the journey hears, with its arguments. A button with a `handler` does something on the screen instead. */
+  event?: string
+  args?: readonly unknown[]
+}
+
+type Hears<C extends ViewControllerClass<never>, B extends readonly unknown[]> = ViewController & {
+  readonly $events: InstanceType<C>['$events'] & ForwardedEvents<Extract<B[number], { event: string }>>
+}
+
+type NoticeDefinition<M extends ViewModel, C, B> = Omit<
+  Definition<typeof DynamicDockingContainer, M, C>,
+  'base' | 'html'
+> & {
+  icon: IconName | (() => IconName)
+  iconColour?: IconColour
+  heading: Part<M['$values']>
+  headingScreenReaderText?: string
+  /** Several stand below one another. */
+  text?: Part<M['$values']> | readonly Part<M['$values']>[]
+  /** Above the buttons: what there is to see or to tick besides. */
+  items?: () => readonly Component[]
+  buttons: B
+  /** Below the buttons. */
+  smallPrint?: Part<M['$values']>
+}
+
+/**
+ * Declares a screen that tells something: a picture, a heading, texts, and buttons with the events they have for the
+ * journey.
+ *
+ *     export const PaperlessPrompt = noticeScreen({
+ *       name: 'Quillmarsh.view.Security.PaperlessPrompt.PaperlessPrompt',
+ *       icon: 'paperless',
+ *       heading: 'Have you gone paperless yet?',
+ *       buttons: [{ text: 'Update paperless settings', event: 'PaperlessUpdate' }],
+ *     })
+ */
+export function noticeScreen<
+  const B extends readonly Choice<M['$values']>[],
+  M extends ViewModel = ViewModel,
+  C extends ViewControllerClass<M> = ViewControllerClass<M>,
+>(definition: NoticeDefinition<M, C, B>): ScreenClass<DynamicDockingContainer & View<M, Hears<C, B>>> {
+  const { model, controller, icon, iconColour = 'blue-2', heading, headingScreenReaderText, ...more } = definition
+  const { text = null, items = () => [], buttons, smallPrint = null, ...settings } = more
+
+  // Each part is a field of the model, so that it follows what it reads.
+  let parts = (model ?? ViewModel) as typeof ViewModel
+  const show = (part: Part<never> | readonly Part<never>[], name: string) => {
+    parts = parts.computed(name, (values) => say([part].flat(), values as never))
+    return `{${name}}`
+  }
+  const binder = { heading: show(heading, 'noticeHeading'), text: show(text, 'noticeText') }
+  const html = show(smallPrint, 'noticeSmallPrint')
+  const choices = buttons.map((choice, place) => ({ ...choice, title: show(choice.text, `noticeButton${place}`) }))
+
+  const events = buttons.flatMap(({ event, args }, place) => (event ? [[`choose${place}`, { event, args }]] : []))
+  const button = ({ title, kind, handler, maskOnTap, screenReaderText }: (typeof choices)[number], place: number) =>
+    kinds[kind ?? byPlace[place] ?? 'link'].create({
+      handler: handler ?? `choose${place}`,
+      ...(maskOnTap !== undefined && { maskOnTap }),
+      ...(screenReaderText && { screenReaderText }),
+      binder: { titleText: title, hidden: title.replace('{', '{!') },
+    })
+
+  return screen({
+    ...settings,
+    base: DynamicDockingContainer,
+    model: parts,
+    controller: forwards(Object.fromEntries(events), controller),
+    items: () => [
+      Notice.create({
+        icon: typeof icon === 'function' ? icon() : icon,
+        iconColour,
+        headingLevel: settings.titlebar ? 2 : 1,
+        headingScreenReaderText,
+        binder,
+        items: [
+          ...items(),
+          ...choices.map(button),
+          ...(smallPrint === null ? [] : [Component.create({ cls: 'ccl-text-body-small', binder: { html } })]),
+        ],
+      }),
+    ],
+  }) as never
+}
+
+function say<V>(parts: readonly Part<V>[], values: V): Wording | null {
+  const said = parts.map((part) => wordingOf(typeof part === 'function' ? part(values) : part)).filter(Boolean)
+  return said.length > 1 ? html`${said.map((one) => html`<div>${one}</div>`)}` : (said[0] ?? null)
+}
