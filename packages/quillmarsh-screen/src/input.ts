@@ -79,6 +79,10 @@ export class Input extends Component.with({
     return readWrittenNumber(text.trim())
   }
 
+  protected writeNumber(value: number): string {
+    return String(value)
+  }
+
   #read(): void {
     this.#correct()
     this.#typing = true
@@ -113,7 +117,8 @@ export class Input extends Component.with({
     this.#typing = false
     // Writing an equal value back while "12." is being typed would lose the point and move the caret.
     if (!typed && !Object.is(value, this.#held)) {
-      this.input.value = value === null || Number.isNaN(value) ? '' : String(value)
+      const isEmpty = value === null || Number.isNaN(value)
+      this.input.value = isEmpty ? '' : typeof value === 'number' ? this.writeNumber(value) : value
     }
     if (!Object.is(value, old)) this.fire('change', this, value, old)
   }

@@ -145,11 +145,13 @@ test.each([
   ['sort code', SortCode, '20-40-60', ['20', '40', '60'], '204060'],
   ['one-time code', OneTimeCode, '123 abc', ['123', 'abc'], '123abc'],
 ])('a %s that is pasted, filled in or typed spreads over its fields', async (_, Code, written, parts, value) => {
-  const pasted = Code.create()
-  const changed = listening(pasted)
-  pasted.element.querySelector('input')!.focus()
-  document.execCommand('insertText', false, written)
-  expect([texts(pasted), pasted.getValue(), changed.mock.calls.length]).toEqual([parts, value, 1])
+  for (const field of parts.keys()) {
+    const pasted = Code.create()
+    const changed = listening(pasted)
+    inputs(pasted)[field]!.focus()
+    document.execCommand('insertText', false, written)
+    expect([texts(pasted), pasted.getValue(), changed.mock.calls.length]).toEqual([parts, value, 1])
+  }
 
   const typed = Code.create().mount(document.body)
   await userEvent.click(inputs(typed)[0]!)

@@ -228,7 +228,8 @@ export class EditableRow extends Component.with({
     const value = this.getValue()
     const inItsPlace = isEmpty(value) ? this.getPlaceHolderScreenReaderText() : null
     if (!before && !prefix && !format && !after && !inItsPlace) return null
-    const said = inItsPlace ?? (format ? format(value as never) : isEmpty(value) ? this.getPlaceHolder() : value)
+    const said =
+      inItsPlace ?? (format ? format(value as never) : isEmpty(value) ? this.getPlaceHolder() : this.written(value))
     return [before, prefix, said, after].join('')
   }
 

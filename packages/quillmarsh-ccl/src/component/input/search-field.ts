@@ -28,6 +28,7 @@ export class SearchField extends TextField.with({
   protected override initialize(): void {
     super.initialize()
     this.attribute('autocapitalize', 'off', this.input)
+    this.attribute('enterkeyhint', 'search', this.input)
     this.listen(this.part('clear'), 'click', () => {
       this.setValue(null)
       this.focus()

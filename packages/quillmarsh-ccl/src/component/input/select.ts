@@ -13,7 +13,10 @@ export class Select extends Dropdown.with({
   record: value<object>(),
 }) {
   static override readonly defaults: object = { displayKey: 'text' } satisfies Config<Dropdown>
-  static override readonly bindConfig: Record<string, readonly string[]> = { record: ['change'], value: ['change'] }
+  static override readonly bindConfig: Record<string, readonly string[]> = {
+    record: ['change', 'lost'],
+    value: ['change', 'lost'],
+  }
 
   updateValue(): void {
     this.find()

@@ -68,10 +68,15 @@ export class SplitField extends Component.with(errorSettings) {
     const text = this.texts[index]!
     // One character too many belongs into the next field, if that is free; more than one were pasted or filled in.
     const spreads = text.length > length + 1 || !this.texts[index + 1]
-    const last = this.write(text, index, spreads ? this.fields.length : index + 1)
+    const last = this.write(text, this.isWhole(text) ? 0 : index, spreads ? this.fields.length : index + 1)
     if (this.texts[last]!.length === this.pieces[last]!.length) this.fields[last + 1]?.focus()
     this.read()
     this.fire('change', this)
+  }
+
+  /** A whole code can be pasted into any of its fields. */
+  private isWhole(text: string): boolean {
+    return text.replace(/[\W_]/g, '').length >= this.pieces.reduce((sum, { length }) => sum + length, 0)
   }
 
   /** In an empty field Backspace goes on in the one before. */

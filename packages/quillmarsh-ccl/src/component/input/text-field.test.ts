@@ -103,6 +103,18 @@ test.each([
   expect(input.ariaLabel ?? input.labels![0]!.textContent).toBe(name)
 })
 
+test('an amount that comes from elsewhere has its pence, and a tap on its sign goes to the field', async () => {
+  const field = CurrencyField.create({ value: 1250.5 }).mount(document.body)
+  const shown = [field.input.value]
+  for (const value of [12, 0.125, null]) {
+    field.setValue(value)
+    shown.push(field.input.value)
+  }
+  expect(shown).toEqual(['1250.50', '12', '0.125', ''])
+  await userEvent.click(field.element.querySelector('.ccl-field-currency-symbol')!)
+  expect(document.activeElement).toBe(field.input)
+})
+
 test('a masked field shows what is typed on demand, and goes back', async () => {
   const field = TelephoneField.create({ label: 'Number', masked: true, maskedHideText: 'Hide number' })
   field.mount(document.body)

@@ -11,8 +11,8 @@ import './text-field.css'
 export const fieldTemplate = (before?: Markup, after?: Markup) => html`
   <div class="ccl-field-text">
     <div class="ccl-field-label" ref="heading" when="label"><label ref="label" shows="label"></label></div>
-    <div class="ccl-field-line">
-      ${before}<input class="ccl-field-input" ref="input" autocorrect="off" spellcheck="false">${after}
+    <div class="ccl-field-line" ref="line">
+      ${before}<input class="ccl-field-input" ref="input" autocorrect="off" spellcheck="false" enterkeyhint="done">${after}
       <button type="button" class="maskButton" ref="showHideLink" when="masked"></button>
     </div>
     <div ref="errors" hidden></div>
@@ -51,6 +51,12 @@ export class TextField extends Input.with({
   protected override initialize(): void {
     super.initialize()
     this.nameInput()
+    // Its signs belong to the field as well.
+    this.listen(
+      this.part('line'),
+      'click',
+      ({ target }) => (target as Element).closest('input, button') || this.focus(),
+    )
     this.listen(this.part('showHideLink'), 'click', () => this.conceal(!this.concealed))
     this.until(() => this.focused && SlideNav.enableForComponent(this))
   }
@@ -124,9 +130,16 @@ export class TextField extends Input.with({
   }
 }
 
-/** Its keys stay those of a telephone while dots hide the number. */
+/**
+ * A number as a telephone's keys write it. Blanks and brackets of one that was copied are left out. The keys stay the same
+ * while dots hide the number.
+ */
 export class TelephoneField extends TextField {
-  static override readonly defaults: object = { inputType: 'tel', inputMode: 'tel' } satisfies Config<TextField>
+  static override readonly defaults: object = {
+    inputType: 'tel',
+    inputMode: 'tel',
+    accepts: /[\d+]/,
+  } satisfies Config<TextField>
 }
 
 export class EmailField extends TextField {
@@ -157,5 +170,11 @@ export class CurrencyField extends TextField {
   /** Amounts are copied together with their sign. */
   protected override readNumber(text: string): number {
     return super.readNumber(text.trim().replace(/^£/, ''))
+  }
+
+  /** Pounds alone, or with both figures of the pence. */
+  protected override writeNumber(amount: number): string {
+    const pence = amount.toFixed(2)
+    return Number.isInteger(amount) || Number(pence) !== amount ? String(amount) : pence
   }
 }
