@@ -155,7 +155,7 @@ export class EditableRow extends Component.with({
   private cancel(): void {
     ADBHelper.startPageTimer(true)
     this.setEditing(false)
-    this.errors.mark(false)
+    this.errors.mark([])
     this.fire('CancelTapped', this)
   }
 

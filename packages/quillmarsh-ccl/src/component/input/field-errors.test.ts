@@ -8,11 +8,12 @@ import { AutoScrollContainer } from '../layout/auto-scroll-container'
 import { SortCode } from './code-fields'
 import { DateField } from './date-field'
 import { Dropdown } from './dropdown'
+import { EditableRow } from './editable-row'
 import { ErrorForField } from './error-displays'
 import { SelectorBar } from './selector-bar'
 import { TextField } from './text-field'
 
-const fields = ['name', 'code', 'birthday', 'kind', 'country'] as const
+const fields = ['name', 'code', 'birthday', 'kind', 'country', 'nickname'] as const
 
 class FormViewModel extends model({
   name: text(),
@@ -20,6 +21,7 @@ class FormViewModel extends model({
   birthday: date(),
   kind: number(),
   country: number(),
+  nickname: text(),
 }).checks(fields.map((field) => ({ type: 'presence', field, message: `No ${field}` }))) {}
 
 const Form = screen({
@@ -34,6 +36,7 @@ const Form = screen({
     SelectorBar.create({ options: ['A', 'B'], errorRef: { field: 'kind' }, binder: { selected: '{kind}' } }),
     Dropdown.create({ options: ['UK'], errorRef: { field: 'country' }, binder: { selected: '{country}' } }),
     ErrorForField.create({ errorRef: { field: 'country' } }),
+    EditableRow.create({ errorRef: { field: 'nickname' }, binder: { value: '{nickname}' } }),
     Component.create({ height: 400 }),
   ],
 })
@@ -52,7 +55,9 @@ test('what is wrong is said with each control that it is about, and the first on
     ])
   form.viewModel.set('name', 'Ada')
   form.viewModel.validate()
-  expect(said()).toEqual(['code', 'code', 'code', 'birthday', 'kind', 'country'].map((name) => ['true', `No ${name}`]))
+  // A code has three pieces, and a row a button and a field.
+  const names = ['code', 'code', 'code', 'birthday', 'kind', 'country', 'nickname', 'nickname']
+  expect(said()).toEqual(names.map((name) => ['true', `No ${name}`]))
   await Promise.resolve()
   const scroller = form.part('scroller').getBoundingClientRect()
   const first = form.itemList[2]!.element.getBoundingClientRect()
