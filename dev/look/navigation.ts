@@ -62,7 +62,11 @@ export const navigation: Section = {
     'icon links': () =>
       Container.create({
         items: [
-          IconLink.create({ titleText: 'View pending transactions', leftIcon: 'info_circle' }),
+          IconLink.create({
+            titleText: 'View pending transactions',
+            leftIcon: 'info_circle',
+            leftIconColour: 'orange-1',
+          }),
           IconLink.create({ titleText: 'View interest rate history', rightIcon: 'chevron_right' }),
         ],
       }),

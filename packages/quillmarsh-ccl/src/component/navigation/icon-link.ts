@@ -1,7 +1,7 @@
 import { value, wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import { write } from '#screen/template'
-import { getIconWithClass, type IconName } from '../../icons'
+import { getIconWithClass, type IconColour, type IconName } from '../../icons'
 import { AbstractButton } from '../button/abstract-button'
 import './navigation.css'
 
@@ -9,7 +9,9 @@ import './navigation.css'
 export class IconLink extends AbstractButton.with({
   titleText: wording(),
   leftIcon: value<IconName>(),
+  leftIconColour: value<IconColour>(),
   rightIcon: value<IconName>(),
+  rightIconColour: value<IconColour>(),
 }) {
   static override readonly template = html`
     <button type="button" class="ccl-navigation-iconlink">
@@ -18,6 +20,14 @@ export class IconLink extends AbstractButton.with({
 
   updateLeftIcon(icon: IconName | null): void {
     write(this.part('left'), getIconWithClass(icon))
+  }
+
+  updateLeftIconColour(colour: IconColour | null, old: IconColour | null): void {
+    this.swapCls(colour && `ccl-icon-${colour}`, old && `ccl-icon-${old}`, this.part('left'))
+  }
+
+  updateRightIconColour(colour: IconColour | null, old: IconColour | null): void {
+    this.swapCls(colour && `ccl-icon-${colour}`, old && `ccl-icon-${old}`, this.part('right'))
   }
 
   updateRightIcon(icon: IconName | null): void {
