@@ -29,7 +29,7 @@ export class Journey extends OrchestrationController {
   /** Fills a screen and brings it before the member. Analytics hear of it only if it came. */
   show<V extends View>(
     screen: ScreenClass<V>,
-    data: Partial<V['viewModel']['$values']> = {},
+    data: Partial<V['viewModel']['$data']> = {},
     { key, pageName, report, ...options }: ShowOptions = {},
   ): V {
     const view = this.getView(screen, key)

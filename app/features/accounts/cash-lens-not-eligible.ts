@@ -27,5 +27,4 @@ export const CashLensNotEligible = noticeScreen({
       handler: () => openUrlInNewWindow(contentText('BACT0883')),
     }),
   ],
-  buttons: [],
 })

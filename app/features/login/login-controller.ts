@@ -169,7 +169,7 @@ export class LoginController extends BaseStartupController {
   /** Analytics hear whether the screen has news for everybody. */
   private showWithNews<V extends View>(
     screen: ScreenClass<V>,
-    data?: Partial<V['viewModel']['$values']>,
+    data?: Partial<V['viewModel']['$data']>,
     pageName?: string | null,
   ): V {
     return this.show(screen, data, { pageName, report: buildServiceMessageData(this.getView(screen)) })

@@ -42,5 +42,5 @@ export const DeviceSpecificMessage = noticeScreen({
   icon: 'large_icon_info',
   heading: (m) => trustedMarkup(m.messages[m.messageIndex]?.Title ?? ''),
   text: (m) => trustedMarkup(m.messages[m.messageIndex]?.Message ?? ''),
-  buttons: [{ text: 'Continue', handler: 'onContinue', maskOnTap: false }],
+  buttons: [{ text: 'Continue', handler: 'onContinue' }],
 })

@@ -16,7 +16,7 @@ import {
   type TermsAndConditionsViewModel,
 } from './terms-and-conditions'
 
-type Terms = Partial<TermsAndConditionsViewModel['$values']>
+type Terms = Partial<TermsAndConditionsViewModel['$data']>
 
 /** The terms in force, as the service sent them last. */
 const LATEST = 'TermsAndConditionsContent'

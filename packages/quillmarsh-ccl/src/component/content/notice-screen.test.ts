@@ -19,7 +19,7 @@ const Saved = noticeScreen({
   buttons: [
     { text: 'Go on', event: 'answered', args: ['yes'], maskOnTap: false },
     { text: (m) => m.name && `Not ${m.name}?`, event: 'answered', args: ['no'] },
-    { text: 'Help', handler: () => {}, maskOnTap: false },
+    { text: 'Help', handler: () => {} },
   ],
 })
 

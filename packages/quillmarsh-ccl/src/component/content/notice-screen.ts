@@ -52,7 +52,7 @@ type NoticeDefinition<M extends ViewModel, C, B> = Omit<
   text?: Part<M['$values']> | readonly Part<M['$values']>[]
   /** Above the buttons: what there is to see or to tick besides. */
   items?: () => readonly Component[]
-  buttons: B
+  buttons?: B
   /** Below the buttons. */
   smallPrint?: Part<M['$values']>
 }
@@ -74,7 +74,7 @@ export function noticeScreen<
   C extends ViewControllerClass<M> = ViewControllerClass<M>,
 >(definition: NoticeDefinition<M, C, B>): ScreenClass<DynamicDockingContainer & View<M, Hears<C, B>>> {
   const { model, controller, icon, iconColour = 'blue-2', heading, headingScreenReaderText, ...more } = definition
-  const { text = null, items = () => [], buttons, smallPrint = null, ...settings } = more
+  const { text = null, items = () => [], buttons = [], smallPrint = null, ...settings } = more
 
   // Each part is a field of the model, so that it follows what it reads.
   let parts = (model ?? ViewModel) as typeof ViewModel
@@ -87,7 +87,11 @@ export function noticeScreen<
   const choices = buttons.map((choice, place) => ({ ...choice, title: show(choice.text, `noticeButton${place}`) }))
 
   const events = buttons.flatMap(({ event, args }, place) => (event ? [[`choose${place}`, { event, args }]] : []))
-  const button = ({ title, kind, handler, maskOnTap, screenReaderText }: (typeof choices)[number], place: number) =>
+  // What happens on the screen needs no cover.
+  const button = (
+    { title, kind, handler, maskOnTap = handler ? false : undefined, screenReaderText }: (typeof choices)[number],
+    place: number,
+  ) =>
     kinds[kind ?? byPlace[place] ?? 'link'].create({
       handler: handler ?? `choose${place}`,
       ...(maskOnTap !== undefined && { maskOnTap }),
