@@ -1,7 +1,6 @@
 import './account-list.css'
 import { getIconWithClass } from '#ccl/icons'
-import { type GoalProgress, ProgressBar } from '#ccl/markup/figures'
-import { captioned } from '#ccl/markup/row'
+import { type GoalProgress, Headline, ProgressBar } from '#ccl/markup/figures'
 import { amount } from '#framework/formatters/amounts'
 import { cleanMarkup } from '#screen/clean-markup'
 import { html, type Markup } from '#screen/markup'
@@ -21,8 +20,10 @@ export function SavingsGoalProgressBar({ AccountNotServiceable, ProgressBarValue
 
 /** How far a goal is, in two figures. */
 export function SavedSoFar({ availableBalance, goalAmount }: { availableBalance: number; goalAmount: number }): Markup {
-  const figure = (caption: string, value: number) => captioned(caption, html`<strong>${amount(value)}</strong>`)
-  return html`<div class="saved-so-far">${figure('Saved so far', availableBalance)}${figure('Goal', goalAmount)}</div>`
+  return Headline([
+    ['Saved so far', html`<strong>${amount(availableBalance)}</strong>`],
+    ['Goal', amount(goalAmount)],
+  ])
 }
 
 const OPTIONS = 'Offer Options Menu. Double tap to view options to dismiss this prompt.'

@@ -1,5 +1,4 @@
-import './authorisations.css'
-import { getIconWithClass } from '#ccl/icons'
+import { type Permission, permissionList } from '#ccl/markup/consent'
 import { details, row } from '#ccl/markup/row'
 import { amount } from '#framework/formatters/amounts'
 import type { Wording } from '#screen/fields'
@@ -19,12 +18,6 @@ interface Section {
   details: readonly Line[]
 }
 
-/** What a provider may see or do, in words. */
-interface Permission {
-  ClusterName: string
-  Descriptions: readonly string[]
-}
-
 const heading = (text: Wording): Markup => html`<h3 class="ccl-details-heading">${text}</h3>`
 
 /** A provider in the list of those that the member has given access. */
@@ -33,20 +26,13 @@ export const AuthorisationsListItem = (provider: {
   AuthorisationsStatusCountText: Wording
 }): Markup =>
   row({
-    cls: 'menu-row',
     title: provider.TppFppText,
     detail: provider.AuthorisationsStatusCountText,
     end: arrow(),
   })
 
 export const AuthorisationPermissionList = ({ permissions }: { permissions: readonly Permission[] }): Markup =>
-  html`${permissions.map(
-    ({
-      ClusterName,
-      Descriptions,
-    }) => html`<p class="permission">${getIconWithClass('icon_information_success', 'ccl-icon-green-1')}
-<strong>${ClusterName}</strong></p><ul class="permission-details">${Descriptions.map((text) => html`<li>${text}</li>`)}</ul>`,
-  )}`
+  permissionList(permissions)
 
 export const AuthorisationPermissionsDetails = (given: {
   Permissions: readonly Permission[]

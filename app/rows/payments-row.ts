@@ -1,9 +1,8 @@
-import { row, sentence } from '#ccl/markup/row'
+import { outlineBadge, redBadge, row, sentence } from '#ccl/markup/row'
 import { paymentDatePrefix } from '#framework/formatters/accounts'
 import { accessibleAmount, amount } from '#framework/formatters/amounts'
 import { accessibleDate, type DateValue, shortDateWithFullYear } from '#framework/formatters/dates'
 import type { Markup } from '#screen/markup'
-import { outlineBadge, redBadge } from './badges'
 
 interface Payment {
   Name: string

@@ -1,8 +1,8 @@
+import { redBadge } from '#ccl/markup/row'
 import { whitespaceSeparator } from '#framework/formatters/identifiers'
 import { accessibleDynamicValue } from '#framework/formatters/texts'
 import type { Wording } from '#screen/fields'
 import { html, type Markup } from '#screen/markup'
-import { redBadge } from './badges'
 import { type Pair, pair } from './pair'
 
 interface Columns<W = Wording> {

@@ -5,6 +5,8 @@ import { sections } from './sections'
 import { standIns } from './stand-ins'
 
 standIns()
+// They are drawn as an application that has its letters from the start.
+await document.fonts.load('1em Figtree')
 
 /** `?only=buttons` shows one family. */
 const only = new URLSearchParams(location.search).get('only')?.toLowerCase()

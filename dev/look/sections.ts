@@ -9,6 +9,12 @@ import { figures, lists } from './lists'
 import { navigation } from './navigation'
 import { overlays } from './overlays'
 import { prompts } from './prompts'
+import { accountScreens } from './screens/accounts'
+import { consentScreens } from './screens/consent'
+import { formScreens } from './screens/forms'
+import { paymentScreens } from './screens/payments'
+import { productScreens } from './screens/products'
+import { settingsScreens } from './screens/settings'
 import type { Section } from './section'
 
 /** Every family in the book. */
@@ -27,4 +33,10 @@ export const sections: readonly Section[] = [
   overlays,
   prompts,
   icons,
+  accountScreens,
+  paymentScreens,
+  formScreens,
+  productScreens,
+  consentScreens,
+  settingsScreens,
 ]

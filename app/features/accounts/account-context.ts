@@ -1,9 +1,9 @@
 import { Html } from '#ccl/component/content/html'
+import { WaitingRows } from '#ccl/component/list/waiting-rows'
 import { session } from '#framework/session'
 import { BABR2005 } from '#rules/journeys'
 import { Container } from '#screen/container'
 import { flag, text } from '#screen/fields'
-import { html } from '#screen/markup'
 import './account-context.css'
 
 /** What a screen needs to greet the member above their accounts. */
@@ -34,14 +34,5 @@ export const accountContext = () =>
     ],
   })
 
-const placeholder = html`<li><span></span><span></span></li>`
-
 /** Keeps the place of accounts that are on their way. */
-export const accountsOnTheirWay = () =>
-  Html.create({
-    tag: 'ul',
-    cls: 'accounts-on-their-way',
-    ariaHidden: true,
-    html: html`${[placeholder, placeholder, placeholder]}`,
-    binder: { hidden: '{!isLoading}' },
-  })
+export const accountsOnTheirWay = () => WaitingRows.create({ marks: true, binder: { hidden: '{!isLoading}' } })

@@ -44,6 +44,6 @@ function cardCells(card: CardRow): Cells {
     title: card.CustomDescription,
     badge: isNew && newBadge,
     detail: IsCreditCard ? MaskedPAN : html`${AccountNumber}<br>${MaskedPAN}`,
-    note: ExpiryDate && `Exp: ${shortMonthAndYear(ExpiryDate)}`,
+    end: ExpiryDate && html`<small>Exp: ${shortMonthAndYear(ExpiryDate)}</small>`,
   }
 }

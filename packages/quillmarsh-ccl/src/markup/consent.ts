@@ -114,6 +114,20 @@ export function PayeeAccountRow(payee: { payeeName: string; payeeSortCode: strin
   return row({ title: payee.payeeName, detail: numbers(payee.payeeSortCode, payee.payeeAccountNo) })
 }
 
+/** What a provider may see or do, in words. */
+export interface Permission {
+  ClusterName: string
+  Descriptions: readonly string[]
+}
+
+export function permissionList(permissions: readonly Permission[]): Markup {
+  const tick = getIconWithClass('icon_information_success', 'ccl-icon-positive-positive')
+  return html`<ul class="ccl-permissions">${permissions.map(
+    ({ ClusterName, Descriptions }) =>
+      html`<li>${tick}<div><strong>${ClusterName}</strong>${Descriptions.map((text) => html`<p>${text}</p>`)}</div></li>`,
+  )}</ul>`
+}
+
 interface Party {
   SubHead?: string
   NameLabel: string

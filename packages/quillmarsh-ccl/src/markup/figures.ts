@@ -3,7 +3,7 @@ import { accessibleAmount, amount } from '#framework/formatters/amounts'
 import { accessibleDate } from '#framework/formatters/dates'
 import { accessibleSavingsGoalProgressBarText } from '#framework/formatters/savings-goal'
 import { session } from '#framework/session'
-import { html, type Markup } from '#screen/markup'
+import { html, type Markup, type MarkupValue } from '#screen/markup'
 import { createTag } from '../images'
 import { captioned, label } from './row'
 
@@ -55,6 +55,18 @@ export function InOutBars(moved: { in: number; out: number; startDate: Date; end
     <strong>${amount(value)}</strong>
     <span class="bar bar--${kind}"><span style="width: ${percentage(value, incomings + outgoings)}%"></span></span></div>`
   return html`<div class="ccl-inoutbars">${bar('incomings', 'In:', incomings)}${bar('outgoings', 'Out:', outgoings)}</div>`
+}
+
+/** The figure that a screen is about is the one set in `strong`; the others stand beside it, the last one to the right. */
+export function Headline(figures: readonly (readonly [caption: string, value: MarkupValue])[]): Markup {
+  return html`<div class="ccl-headline">${figures.map(([caption, value]) => captioned(caption, value))}</div>`
+}
+
+/** Rates by balance or by time. The last column is what a member gets. */
+export function Rates(columns: readonly string[], rows: readonly (readonly string[])[]): Markup {
+  return html`<table class="ccl-rates">
+<thead><tr>${columns.map((name) => html`<th scope="col">${name}</th>`)}</tr></thead>
+<tbody>${rows.map((row) => html`<tr>${row.map((cell) => html`<td>${cell}</td>`)}</tr>`)}</tbody></table>`
 }
 
 /** Says that the next step needs the card reader. */

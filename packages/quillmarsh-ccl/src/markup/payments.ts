@@ -7,7 +7,7 @@ import {
 import { html, type Markup } from '#screen/markup'
 import { createTag } from '../images'
 import { type AccountRow, accountCells } from './accounts'
-import { type Cells, captioned, editable, label, row, sentence } from './row'
+import { type Cells, editable, row, sentence } from './row'
 
 /** Somebody to pay. */
 export interface PayeeRow {
@@ -69,13 +69,13 @@ export function PaymentAccountSummaryWithEdit({ account, ...choice }: Choice & {
 }
 
 export function PaymentMandateSummaryWithEdit({ account, ...choice }: Choice & { account: PayeeRow }): Markup {
-  return chosen(choice, payeeCells(account))
+  return chosen(choice, chosenPayee(account))
 }
 
 export function PaymentMandateSummaryWithEditButWithoutReference(summary: Choice & { account: PayeeRow }): Markup {
   const { account, ...choice } = summary
   const { Name, Description, SortCode, AccountNumber } = account
-  return chosen(choice, payeeCells({ Name, Description, SortCode, AccountNumber }))
+  return chosen(choice, chosenPayee({ Name, Description, SortCode, AccountNumber }))
 }
 
 export function PaymentNominatedSummaryWithEdit({ account, ...choice }: Choice & { account: PayeeRow }): Markup {
@@ -88,7 +88,7 @@ export function PaymSummaryWithEdit({ account, ...choice }: Choice & { account: 
 }
 
 export function PaymentSummaryItem({ value, ...choice }: Choice & { value: string }): Markup {
-  return chosen(choice, { spoken: value, title: value })
+  return chosen(choice, { spoken: value, cls: /^£/.test(value) ? 'ccl-row-sum' : '', title: value })
 }
 
 export function PaymentSummaryItemWithoutEdit(item: Choice & { value: string }): Markup {
@@ -126,8 +126,13 @@ function payeeCells({ Name, Description, SortCode, AccountNumber, ReferenceNumbe
   }
 }
 
+/** With the member's own word for them beside the name. */
+function chosenPayee(payee: PayeeRow): Cells {
+  const { figure, ...cells } = payeeCells(payee)
+  return { ...cells, badge: figure && html`<small>${figure}</small>` }
+}
+
 function chosen({ label: caption, labelScreenReaderText, ...choice }: Choice, cells: Cells): Markup {
-  const spoken = sentence(cells.spoken, choice.extraScreenReaderText)
-  const heading = html`<span${label(labelScreenReaderText)}>${caption}</span>`
-  return captioned(heading, row({ ...cells, spoken, edit: !choice.withoutEdit }))
+  const spoken = sentence(labelScreenReaderText ?? caption, cells.spoken, choice.extraScreenReaderText)
+  return row({ ...cells, caption, spoken, edit: !choice.withoutEdit })
 }

@@ -1,3 +1,5 @@
+import './badge.css'
+import './details.css'
 import './row.css'
 import { html, type Markup, type MarkupValue } from '#screen/markup'
 
@@ -7,6 +9,8 @@ export interface Cells {
   spoken?: string
   cls?: string
   picture?: MarkupValue
+  /** What the title is an answer to. */
+  caption?: MarkupValue
   title: MarkupValue
   badge?: MarkupValue
   detail?: MarkupValue
@@ -14,19 +18,41 @@ export interface Cells {
   note?: MarkupValue
   /** In the middle of the row's height: an arrow, or a figure that stands alone. */
   end?: MarkupValue
-  /** Says that a tap changes what the row shows. */
-  edit?: boolean
+  /** Says that a tap changes what the row shows: "Edit", or in words of its own. */
+  edit?: boolean | string
   /** A line of its own below the others. */
   below?: MarkupValue
 }
 
 /** A row as lists, buttons and summaries show it. Only phrasing elements, so that it can stand in a button. */
-export function row({ spoken, cls, picture, title, badge, detail, figure, note, end, edit, below }: Cells): Markup {
+export function row({
+  spoken,
+  cls,
+  picture,
+  caption,
+  title,
+  badge,
+  detail,
+  figure,
+  note,
+  end,
+  edit,
+  below,
+}: Cells): Markup {
   const figures =
     (figure || note) && html`<span class="ccl-row-end">${line('figure', figure)}${line('note', note)}</span>`
-  return html`<span class="ccl-row${cls && ` ${cls}`}${edit && ' ccl-row-editable'}"${label(spoken)}>${picture}<span class="ccl-row-body">
-<span class="ccl-row-start"><span class="ccl-row-title"><strong class="searchable">${title}</strong>${badge && html` ${badge}`}</span>
-${line('detail', detail)}</span>${figures}${end && html`<span class="ccl-row-end ccl-row-middle">${end}</span>`}${line('below', below)}</span>${edit && html`<span class="ccl-edit">Edit</span>`}</span>`
+  const inLines = figures && detail && !edit
+  return html`<span class="ccl-row${cls && ` ${cls}`}${edit && ' ccl-row-editable'}"${label(spoken)}>${picture}<span class="ccl-row-body${inLines && ' ccl-row-lines'}">
+<span class="ccl-row-start${!detail && ' ccl-row-alone'}">${caption && html`<span class="ccl-caption">${caption}</span>`}<span class="ccl-row-title"><strong class="searchable">${title}</strong>${badge && html` ${badge}`}</span>
+${line('detail', detail)}</span>${figures}${end && html`<span class="ccl-row-end ccl-row-middle">${end}</span>`}${line('below', below)}</span>${edit && html`<span class="ccl-edit">${edit === true ? 'Edit' : edit}</span>`}</span>`
+}
+
+/**
+ * What a row begins with: a drawing or the first letter of its name, on the colour that it is known by or a quiet one.
+ * The colour is a value of the style sheets.
+ */
+export function tile(content: MarkupValue, colour?: string): Markup {
+  return html`<span class="ccl-tile"${colour && html` style="background: ${colour}; color: #fff"`}>${content}</span>`
 }
 
 /** A row with something that was chosen. `hint` tells a screen reader what a tap does. */
@@ -51,6 +77,12 @@ export function label(spoken: string | null | undefined): Markup | null {
 
 export const newBadge = html`<span class="ccl-badge">NEW</span>`
 
+/** Something has stopped. */
+export const redBadge = (text: string): Markup => html`<span class="ccl-badge ccl-rednewbadge">${text}</span>`
+
+/** Says what kind of thing it is. */
+export const outlineBadge = (text: string): Markup => html`<span class="ccl-badge ccl-redoutlinebadge">${text}</span>`
+
 /** Puts parts of a sentence together, with a pause after each. */
 export function sentence(...parts: readonly (string | null | undefined | false)[]): string {
   return parts
@@ -60,6 +92,11 @@ export function sentence(...parts: readonly (string | null | undefined | false)[
     .join(' ')
 }
 
+/** A number stays in one piece as long as a line has room for it. */
+const isNumber = (value: MarkupValue) => typeof value === 'string' && /^[\d*][\d*\s/|-]+$/.test(value)
+
 function line(kind: string, value: MarkupValue): Markup | null {
-  return value ? html`<span class="ccl-row-${kind} searchable">${value}</span>` : null
+  return value
+    ? html`<span class="ccl-row-${kind} searchable${isNumber(value) && ' ccl-row-number'}">${value}</span>`
+    : null
 }

@@ -147,6 +147,7 @@ export class EnhancedSettingsPanel extends BasicButton.with({
         <div class="ccl-EnhancedSettingsPanel-title" shows="title"></div>
         <div class="ccl-EnhancedSettingsPanel-text" shows="text"></div>
       </div>
+      ${getIconWithClass('chevron_right')}
     </div>`
   static override readonly defaults: object = { cls: null, role: 'button' } satisfies Config<EnhancedSettingsPanel>
 

@@ -23,6 +23,7 @@ const words = html`
 const row = (end: Markup) => html`
   <button type="button" class="ccl-editablerow ccl-item ccl-editablerow-toggle" aria-checked="false">
     <span ref="icon" hidden></span><span class="ccl-editablerow-label" shows="label"></span>${end}
+    <span class="lblSubtext" shows="subtext"></span>
   </button>`
 
 /**
@@ -89,6 +90,8 @@ export class EditableRowToggle extends Toggle.with({
   icon: value<IconName>(),
   iconColour: value<IconColour>(),
   label: text(),
+  /** What it does, in a sentence below. */
+  subtext: text(),
 }) {
   static override readonly template = row(track)
 

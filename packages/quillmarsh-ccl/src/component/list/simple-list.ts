@@ -24,6 +24,7 @@ const drawnFrom = new Set([
   'accordionTpl',
   'ignoreAccordionTap',
   'itemCls',
+  'headingTpl',
   'tappable',
   'filterFields',
   'filterText',
@@ -46,6 +47,8 @@ export class SimpleList extends Component.with({
   accordionTpl: value<RowTemplate>(),
   ignoreAccordionTap: flag(false),
   itemCls: value<string | ((row: never) => string)>(),
+  /** What rows that follow one another have in common, such as their day. It stands above them, and they share a sheet. */
+  headingTpl: value<(row: never) => string>(),
   /** Each row is a button. */
   tappable: flag(true),
   useDividers: value<Dividers>(false),
@@ -103,22 +106,34 @@ export class SimpleList extends Component.with({
   private drawBatch(rows: readonly unknown[], pattern: RegExp | null): void {
     const { element } = this
     const drawn = element.childElementCount
-    element.insertAdjacentHTML('beforeend', html`${rows.map((row) => this.item(row))}`.source)
+    element.insertAdjacentHTML('beforeend', html`${rows.map((_, index) => this.item(drawn + index))}`.source)
     if (pattern) for (const item of [...element.children].slice(drawn)) this.showFound(item, pattern)
   }
 
-  private item(row: unknown): Markup {
+  private item(position: number): Markup {
+    const row = this.rows[position]
     const draw = (template: RowTemplate | null) => template?.(row as never)
     const itemCls = this.getItemCls()
     const cls = typeof itemCls === 'function' ? itemCls(row as never) : itemCls
     const details = draw(this.getAccordionTpl())
     const opens = details && !this.getIgnoreAccordionTap()
     const content = draw(this.getItemTpl())
-    return html`<li${cls && html` class="${cls}"`}>${
+    const item = html`${
       this.getTappable()
         ? html`<button type="button" class="ccl-list__item ccl-item"${opens && html` aria-expanded="false"`}>${content}</button>`
         : html`<div class="ccl-list__item ccl-item">${content}</div>`
-    }${details && html`<div class="ccl-list__accordion" hidden>${details}</div>`}${draw(this.getSecondaryItemTpl())}</li>`
+    }${details && html`<div class="ccl-list__accordion" hidden>${details}</div>`}${draw(this.getSecondaryItemTpl())}`
+    const heading = this.headingOf(position)
+    if (heading === null) return html`<li${cls && html` class="${cls}"`}>${item}</li>`
+    const [begins, ends] = [this.headingOf(position - 1) !== heading, this.headingOf(position + 1) !== heading]
+    return html`<li class="${cls}${begins && ' ccl-list__first'}${ends && ' ccl-list__last'}">${
+      begins && html`<h2 class="ccl-group-name searchable">${heading}</h2>`
+    }<div class="ccl-list__part">${item}</div></li>`
+  }
+
+  private headingOf(position: number): string | null {
+    const row = this.rows[position]
+    return row === undefined ? null : (this.getHeadingTpl()?.(row as never) ?? null)
   }
 
   private showFound(item: Element, pattern: RegExp): void {
