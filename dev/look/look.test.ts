@@ -10,7 +10,8 @@ import { standIns } from './stand-ins'
 beforeEach(async () => {
   standIns()
   await document.fonts.load('1em Figtree')
-  document.body.innerHTML = html`<main><h1>Look-book</h1></main>`.source
+  // What comes in slowly would be pale when it is looked at.
+  document.body.innerHTML = html`<style>* { animation: none !important; }</style><main><h1>Look-book</h1></main>`.source
 })
 
 /** Two frames later, components have measured themselves. */

@@ -220,7 +220,8 @@ export class EditableRowDate extends DateInput.with({
 }) {
   static override readonly template = html`
     <button type="button" class="ccl-editablerow ccl-item ccl-editablerow-date" aria-haspopup="dialog" ref="open">
-      <span class="ccl-editablerow-label" ref="date"></span><span class="btnFullEdit" ref="edit">Edit</span>
+      <span class="ccl-editablerow-label" ref="date"></span>
+      <span class="btnFullEdit" ref="edit">Edit</span>
     </button>`
   static override readonly defaults: object = { placeholderText: '' } satisfies Config<DateInput>
 

@@ -206,7 +206,8 @@ export class Dropdown extends AbstractButton.with({
 export class EditableRowDropDown extends Dropdown {
   static override readonly template = html`
     <button type="button" class="ccl-editablerow ccl-item ccl-editablerow-dropdown">
-      <span class="ccl-dropdown-title" ref="title"></span><span class="btnFullEdit">Edit</span>
+      <span class="ccl-dropdown-title" ref="title"></span>
+      <span class="btnFullEdit">Edit</span>
       <span class="ccl-dropdown-icon">${getIconWithClass('chevron_down')}</span>
     </button>`
 }
