@@ -29,6 +29,10 @@ async function draw({ examples }: Section): Promise<HTMLElement> {
 }
 
 test.each(sections)('$title: nothing to report for screen readers and weak eyes', async (section) => {
-  const { violations } = await axe.run(await draw(section))
+  // The rows of a long list are all alike.
+  const { violations } = await axe.run({
+    include: await draw(section),
+    exclude: ['.look-scrolls > :nth-child(n + 20)'],
+  })
   expect(violations.map(({ id, nodes }) => `${id}: ${nodes.map((node) => node.html).join('\n')}`)).toEqual([])
 })
