@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { Device, LocalStorage } from '#framework/external'
+import { Authentication, Device, LocalStorage } from '#framework/external'
 import { session } from '#framework/session'
 import { FeedbackJourney } from '#model/enums/feedback'
 import { Feedback, Links } from '#phone/external'
@@ -9,6 +9,7 @@ import { FeedbackHelper } from './feedback-helper'
 const log: string[] = []
 let bySystem: boolean
 let accepted: string
+let isLoggedIn: boolean
 Object.assign(Feedback, {
   supported: (answer: (yes: boolean) => void) => answer(bySystem),
   request: () => log.push('system'),
@@ -21,6 +22,7 @@ Object.assign(LocalStorage, {
 })
 Object.assign(Links, { openUrlInNewWindow: (_: string, code: string) => log.push(code) })
 vi.spyOn(ADBHelper, 'trackFeedback').mockReturnValue()
+Object.assign(Authentication, { isLoggedIn: () => isLoggedIn })
 Object.assign(Device, { information: () => ({ platform: 'iOS' }) })
 
 beforeEach(() => {
@@ -28,6 +30,7 @@ beforeEach(() => {
   log.length = 0
   bySystem = false
   accepted = ''
+  isLoggedIn = true
   session.setFeedbackRequested(null)
 })
 
@@ -45,6 +48,7 @@ test.each<[string, () => void, number, string[]]>([
   ['one in fifty, once in a login', () => {}, 0.0199, ['M378']],
   ['nobody else', () => {}, 0.02, []],
   ['in the way of the phone, where it has one', () => (bySystem = true), 0, ['system']],
+  ['nobody who has logged out meanwhile', () => (isLoggedIn = false), 0, []],
   ['not who has said yes before', () => FeedbackHelper.requestAccepted(), 0, []],
 ])('members are asked for a rating: %s', async (_, prepare, luck, questions) => {
   prepare()

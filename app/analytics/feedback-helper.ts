@@ -1,6 +1,7 @@
 import { Config } from '#ccl/config'
 import { display } from '#framework/display'
 import { done } from '#framework/done'
+import { Authentication } from '#framework/external'
 import { session } from '#framework/session'
 import type { FeedbackJourney } from '#model/enums/feedback'
 import { Feedback, Links } from '#phone/external'
@@ -37,7 +38,7 @@ function draw(journey: FeedbackJourney, ask: () => void): void {
   if (session.getFeedbackRequested() || Math.random() * oneIn >= 1) return
   session.setFeedbackRequested(true)
   lastRequestPage = display.currentView && ADBHelper.determinePageName(display.currentView)
-  setTimeout(ask, delay)
+  setTimeout(() => Authentication.isLoggedIn() && ask(), delay)
 }
 
 function askBySystem(): void {

@@ -211,7 +211,8 @@ test('only the button that names a challenge’s validation method reports the p
 })
 
 test('a full-screen message fills the shared view and hands over what its title bar does', () => {
-  setDefaultMessageView(screen({ name: 'Quillmarsh.view.Test.Message', base: Container, model: MessageViewModel }))
+  const view = screen({ name: 'Quillmarsh.view.Test.Message', base: Container, model: MessageViewModel }).create()
+  setDefaultMessageView(() => view)
   const closed = vi.fn()
   const message = getMessage('M207', closed)
   showMessage(message)

@@ -6,6 +6,7 @@ import { Navigation, navigationHistory } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
 import { Application, EndSession, NativeView } from '#phone/external'
 import { AppShortcutHelper } from './app-shortcut-helper'
+import { AuthenticatedHelper } from './authenticated-helper'
 import { Notification } from './notification'
 
 const log: unknown[] = []
@@ -18,7 +19,7 @@ vi.spyOn(ADBHelper, 'setLaunchFromPush').mockImplementation((name) => void log.p
 Object.assign(Authentication, { isLoggedIn: () => isLoggedIn })
 Object.assign(Dialogs, { alert: (text: string, closed: () => void) => log.push(text, closed) })
 Object.assign(Application, { isReady: () => isReady })
-Object.assign(EndSession, { dismissAll: () => {} })
+Object.assign(EndSession, { dismissAll: () => {}, restartApp: () => log.push('restart') })
 Object.assign(NativeView, { openShortcut: () => hasNativeHelp })
 Notification.listen()
 
@@ -67,6 +68,13 @@ test('a member who is logging in is told why the login begins again', () => {
   expect(text).toBe('Please authenticate to proceed.')
   ;(closed as () => void)()
   expect(log).toEqual(['showLogIn?tpi=4'])
+})
+
+test('after the end of a session the next one begins', () => {
+  const hasEnded = vi.spyOn(AuthenticatedHelper, 'getHasEnded').mockReturnValue(true)
+  push('Actioned', { action: 'helpandcontact' })
+  hasEnded.mockRestore()
+  expect(log).toEqual(['restart'])
 })
 
 const utf8 = (text: string) => btoa(String.fromCharCode(...new TextEncoder().encode(text)))

@@ -3,6 +3,7 @@ import { Authentication, Dialogs } from '#framework/external'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { Application, EndSession, NativeView } from '#phone/external'
 import { BABR2026 } from '#rules/journeys'
+import { AuthenticatedHelper } from './authenticated-helper'
 
 const { MakePayment, CardList, VerificationMessages, ShowLivePerson } = BABR2026.ProcessIdentifiers
 
@@ -31,9 +32,10 @@ export const AppShortcutHelper = {
     pending = { name, push: null }
   },
 
-  /** Follows at once, or when the start has come as far as the login. */
+  /** Follows at once, or when the start has come as far as the login. After a session's end the next one has to begin. */
   setActionAndRedirect(name: string | null, fromPush = false, messageName: string | null = null): void {
     if (!name) return
+    if (AuthenticatedHelper.getHasEnded()) return EndSession.restartApp()
     pending = { name, push: fromPush ? { messageName } : null }
     if (!Application.isReady()) return
     EndSession.dismissAll()

@@ -3,7 +3,6 @@ import { display } from '#framework/display'
 import { done } from '#framework/done'
 import { Feature } from '#framework/feature'
 import { type MessageConfig, type MessageView, setDefaultMessageView } from '#framework/message'
-import type { ScreenClass } from '#framework/screen'
 import { session } from '#framework/session'
 import { BaseStartupController } from './base-startup-controller'
 import { EndSessionHelper } from './end-session-helper'
@@ -175,7 +174,7 @@ test('a phone that was taken off the devices in the middle of a session can enro
   const applyData = ({ messageData }: { messageData: MessageConfig }) => {
     tapReEnrol = messageData.primaryButton!.callback as () => void
   }
-  setDefaultMessageView({ create: () => ({ viewModel: { applyData } }) } as unknown as ScreenClass<MessageView>)
+  setDefaultMessageView(() => ({ viewModel: { applyData } }) as unknown as MessageView)
   vi.spyOn(display, 'showView').mockReturnValue(true)
 
   await new BaseStartupController().showReEnrolPage()

@@ -5,6 +5,7 @@ import { AuthenticatedHelper } from './authenticated-helper'
 import { EndSessionHelper } from './end-session-helper'
 import { EndSessionHelperCa } from './end-session-helper-ca'
 import { playPhone, type StateName } from './fixture'
+import { createSlideMenu } from './slide-menu'
 
 const { logOut, sessionTimeOut, restartAppDeregistered, restartAppTimeout } = EndSessionHelper
 const {
@@ -69,6 +70,16 @@ test.each<[how: string, state: StateName, end: () => void, noticed: string[]]>([
   expect(noticed(happened)).toEqual(expected)
   expect(session.getCanary()).toBeNull()
   expect(AuthenticatedHelper.getState().friendlyName).toBe(state.startsWith('CustAuth') ? 'CustAuthEnded' : 'Ended')
+})
+
+test('the side menu tells nothing of a member once it is closed', async () => {
+  await playPhone({ state: 'AccountsSeen' })
+  session.setGreeting('Ms Amara Osei')
+  const menu = createSlideMenu()
+  menu.show()
+  expect(menu.element.textContent).toContain('Amara')
+  menu.hide()
+  expect(menu.element.textContent).not.toContain('Amara')
 })
 
 test('a member held for a sanctions check is logged out without a word to the service', async () => {

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { formMask } from '#ccl/globals'
 import { OrchestrationController } from '#framework/controller'
 import type { Query } from '#screen/router'
+import { AuthenticatedHelper } from './authenticated-helper'
 import { launch } from './launch'
 import { connectPhone } from './silent-phone-fixture'
 
@@ -41,4 +42,9 @@ test('the phone opens routes by the address, which keeps none that has no screen
     await vi.waitFor(() => expect(opened).toEqual([route === 'later' ? 'later' : 'M011']))
   }
   expect(later).toHaveBeenCalledOnce()
+
+  vi.spyOn(AuthenticatedHelper, 'getHasEnded').mockReturnValue(true)
+  location.hash = 'later'
+  await vi.waitFor(() => expect(phone.take('Restart')).toHaveLength(1))
+  expect(opened).toEqual(['M011'])
 })

@@ -46,7 +46,13 @@ export function launch(parts: Parts): void {
   loadAhead()
   openToPhone()
   openLocation()
-  window.addEventListener('hashchange', openLocation)
+  window.addEventListener('hashchange', followRoute)
+}
+
+/** After the end of a session a route of the phone begins the next one. */
+function followRoute(): void {
+  if (AuthenticatedHelper.getHasEnded()) EndSessionHelper.restartApp()
+  else openLocation()
 }
 
 function loadAhead(): void {

@@ -36,6 +36,7 @@ export function createSlideMenu(): SlideMenu {
     menu.apply({ greeting: session.getGreeting(), lastLogin: session.getLastLoginDateTime() })
     menu.refreshNewFlags(BABR1523.isNew)
   })
+  menu.on('hide', () => menu.apply({ greeting: null, lastLogin: null }))
   return menu
 }
 

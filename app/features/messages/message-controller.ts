@@ -24,7 +24,7 @@ export class MessageController extends OrchestrationController {
 
   /** Messages without a route of their own take the same screen. */
   override connect(): this {
-    setDefaultMessageView(Message)
+    setDefaultMessageView(() => this.getView(Message))
     return super.connect()
   }
 

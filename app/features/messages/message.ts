@@ -14,12 +14,13 @@ class MessageViewController extends ViewController<MessageViewModel> {
   }
 }
 
-/** A message that takes the whole screen. There is one for all of them: the next message takes the place of the last. */
+/** A message that takes the whole screen. There is one for all of them in a session: the next takes the place of the last. */
 export const Message = screen({
   name: 'Quillmarsh.view.Communication.Message',
   base: DynamicDockingContainer,
   model: MessageViewModel,
   controller: MessageViewController,
+  isGlobalView: true,
   titlebar: {
     binder: {
       hidden: '{titlebarData.hidden}',

@@ -5,7 +5,7 @@ import { ADBHelper } from '#analytics/adb-helper'
 import { createTitlebar } from '#ccl/component/navigation/titlebar'
 import { ADBHelper as ADBHelperHook, Mask } from '#ccl/external'
 import { CMS } from '#framework/cms'
-import { OrchestrationController } from '#framework/controller'
+import { destroyGlobalViews, OrchestrationController } from '#framework/controller'
 import { display } from '#framework/display'
 import { ApiIndicator, Authentication, Device, Dialogs, Mask as MaskHook, Titlebar } from '#framework/external'
 import { getMessageView } from '#framework/message'
@@ -112,6 +112,16 @@ test('a route hands its parameter on, and its cause to analytics', () => {
   Navigation.redirectTo('message/M491/d/why%20not/45')
   expect(view().querySelector('.message-text')!.textContent).toContain('45 minutes')
   expect(getMessageView().viewModel.values.messageData!.description).toBe('why not')
+})
+
+test('a message ends with its session, when it has slid away', () => {
+  Navigation.redirectTo('message/M002')
+  const last = display.currentView!
+  destroyGlobalViews()
+  expect(last.destroyed).toBe(false)
+  Navigation.redirectTo('message/M486')
+  expect(last.destroyed).toBe(true)
+  expect(view().textContent).not.toContain('Please try again.')
 })
 
 test('a dialog leaves the screen as it is', () => {

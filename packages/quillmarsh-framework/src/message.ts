@@ -4,7 +4,7 @@ import { Markup, textOf } from '#screen/markup'
 import { done } from './done'
 import { Device, Dialogs, Mask } from './external'
 import { oneAtATime } from './one-at-a-time'
-import type { ScreenClass, View } from './screen'
+import type { View } from './screen'
 import { ViewModel } from './view-model'
 
 export const MessageType = {
@@ -101,20 +101,18 @@ export const isDialog = (type: MessageType | null): boolean => type === MessageT
 
 // The shared view of full-screen messages
 
-let defaultMessageView: ScreenClass<MessageView> | null = null
-let view: MessageView | null = null
+let defaultMessageView: (() => MessageView) | null = null
 
-export function setDefaultMessageView(screen: ScreenClass<MessageView>): void {
-  defaultMessageView = screen
+/** Takes what gives the same screen each time, so that a further message changes it in place. */
+export function setDefaultMessageView(getView: () => MessageView): void {
+  defaultMessageView = getView
 }
 
-/** Made on first use and kept, so that a further message changes it in place. */
 export function getMessageView(): MessageView {
   if (!defaultMessageView) {
     throw new Error('A defaultMessageView must be set if the message does not specify a view')
   }
-  view ??= defaultMessageView.create()
-  return view
+  return defaultMessageView()
 }
 
 // Dialogs

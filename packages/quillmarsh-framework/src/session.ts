@@ -82,6 +82,10 @@ class SessionStore {
     return id
   }
 
+  get hasEnded(): boolean {
+    return this.entries === null
+  }
+
   clear(): void {
     this.open()?.clear()
     this.entries = null

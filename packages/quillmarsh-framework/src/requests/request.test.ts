@@ -157,6 +157,19 @@ describe('failures', () => {
   })
 })
 
+test('nothing follows from an answer after the end of its session, and the indicator is gone', async () => {
+  const apiReturned = vi.spyOn(ApiIndicator, 'apiReturned')
+  const settled = vi.fn()
+  for (const answer of [ask(), ask()]) answer.then(settled, settled)
+  const before = Reflect.get(session, 'entries')
+  session.clear()
+  sent[0]?.answer({ Success: true })
+  sent[1]?.fail({ timedout: true })
+  await vi.waitFor(() => expect(apiReturned).toHaveBeenCalledTimes(2))
+  expect(settled).not.toHaveBeenCalled()
+  Object.assign(session, { entries: before })
+})
+
 describe('kept answers', () => {
   const goals = (expiry: number | null = null) =>
     APIFactory.create<GoalModel[]>({ url: 'Goals/All', store: GoalModel }, expiry)

@@ -1,3 +1,4 @@
+import { session } from '../session'
 import { indicate, requestEvents } from './activity'
 import { type Call, startCall } from './call'
 import type { RequestConfig } from './envelope'
@@ -74,5 +75,15 @@ function follow<T>(call: Call<T>, { indicator = 'Loading...', onChallenged }: Ca
   requestEvents.fire('apiKeepalive')
   if (indicator) indicate(indicator, Promise.race([call.answer, call.challenged]))
   if (onChallenged) call.challenged.then(onChallenged)
-  return call.answer
+  return duringSession(call.answer)
+}
+
+/** Nothing follows from an answer that comes after the end of its session, nor from a failure. */
+function duringSession<T>(answer: Promise<T>): Promise<T> {
+  return new Promise((resolve, reject) => {
+    answer.then(
+      (value) => session.hasEnded || resolve(value),
+      (error) => session.hasEnded || reject(error),
+    )
+  })
 }
