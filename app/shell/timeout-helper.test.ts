@@ -1,5 +1,6 @@
 import { afterEach, describe, expect, test, vi } from 'vitest'
 import { requestEvents } from '#framework/requests/activity'
+import type { Envelope } from '#framework/requests/envelope'
 import { AuthenticatedHelper } from './authenticated-helper'
 import { playPhone, type StateName } from './fixture'
 import { qmPlugins } from './plugins'
@@ -106,11 +107,16 @@ describe('the session of the service', () => {
     expect(happened.filter((one) => one === EXTEND)).toHaveLength(2)
   })
 
-  test('takes the member along when it can not be kept open', async () => {
-    await begin('LoggedInWithGuid')
+  test('outlasts a missed call, and takes the member along when the service ends it', async () => {
+    const service: Record<string, Envelope | number> = { [EXTEND]: 503 }
+    await begin('LoggedInWithGuid', 'iOS', service)
     logIn()
     TimeoutHelper.extendSession()
-    await pass(0)
+    await pass(10)
+    expect(happened.filter((one) => one === EXTEND)).toHaveLength(2)
+    expect(routes()).toEqual([])
+    service[EXTEND] = 403
+    await pass(10)
     expect(routes()).toEqual(['> loggedoutviatimeout'])
   })
 })
@@ -137,6 +143,24 @@ describe('on Android, after a sleep', () => {
     expect(happened.filter((one) => /^> |confirm|^Restart/.test(one))).toEqual(happens ? [happens] : [])
     expect(idle).toEqual(timers)
   })
+})
+
+test.each<[string, () => void]>([
+  ['has touched the screen', () => document.body.dispatchEvent(new Event('pointerdown', { bubbles: true }))],
+  ['has typed', () => document.body.dispatchEvent(new Event('keydown', { bubbles: true }))],
+  ['has said that they are still there', () => TimeoutHelper.resetTimers()],
+])('a member on Android who %s stays logged in while they look at something else', async (_, act) => {
+  await begin('LoggedInWithGuid', 'Android', { [EXTEND]: { Success: true } })
+  logIn()
+  await pass(280)
+  act()
+  document.dispatchEvent(new Event('pause'))
+  await pass(10)
+  document.dispatchEvent(new Event('resume'))
+  await pass(0)
+  expect(routes()).toEqual([])
+  expect(idle).toEqual({ end: 275, warning: 245 })
+  expect(happened, 'the service has heard nothing for 290 seconds').toContain(EXTEND)
 })
 
 test.each<[StateName, 'iOS' | 'Android', restarts: boolean]>([

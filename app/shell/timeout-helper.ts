@@ -3,6 +3,7 @@ import { Logout } from '#api/security/logout'
 import { DelayedTask } from '#framework/delayed-task'
 import { Device } from '#framework/external'
 import { APIFactory } from '#framework/requests/factory'
+import type { Failure, ResponseStatus } from '#framework/requests/failure'
 import { showMessage } from '#messages/show'
 import { BABR2036, BABR2038 } from '#rules/journeys'
 import { AuthenticatedHelper, type AuthenticationState } from './authenticated-helper'
@@ -16,10 +17,16 @@ const { Initialising, Welcome, LoggedInWithGuid, Ended, CustAuthLoggedInWithGuid
 const begins: readonly AuthenticationState[] = [Welcome, LoggedInWithGuid, CustAuthLoggedInWithGuid]
 const ends: readonly AuthenticationState[] = [Ended, CustAuthEnded]
 
+/** Before the service's session is kept open again after a try that hasn't reached it, in milliseconds. */
+const RETRY = 10_000
+/** What says nothing about the session. */
+const passing: readonly (ResponseStatus | null)[] = ['NoInternetConnection', 'RequestTimedOut', 'SessionThrottled']
+
 // Times are in milliseconds since 1970.
 /** Set while the session is timed. */
 let startedAt: number | null = null
 let lastActivity: number | null = null
+let lastCall: number | null = null
 let sleptAt: number | null = null
 /** The screen on view gives a member more time. */
 let isExtended = false
@@ -44,19 +51,24 @@ export const TimeoutHelper = {
 
   resetTimers(): void {
     if (!TimeoutHelper.isTiming()) return
+    lastActivity = Date.now()
     if (isExtended) setIdleTimers(BABR2036.Execute('timeoutExtension'), BABR2036.Execute('timeoutExtensionWarning'))
     else setIdleTimers(BABR2036.Execute('inactivity'), BABR2036.Execute('inactivityWarning'))
   },
 
-  /** Keeps the service's session open. Where that fails, the member's has ended too. */
+  /** Keeps the service's session open. Where the service refuses, the member's has ended too. */
   extendSession(): void {
-    Logout.extendSession().then(TimeoutHelper.nativeIsActive, () => TimeoutHelper.isTiming() && timeOut(true))
+    Logout.extendSession().then(TimeoutHelper.nativeIsActive, ({ responseStatus }: Failure) => {
+      if (!TimeoutHelper.isTiming()) return
+      if (passing.includes(responseStatus)) keepAlive.delay(RETRY)
+      else timeOut(true)
+    })
   },
 
-  /** The member does something, here or on a screen of the phone. */
+  /** The service is called, from here or from a screen of the phone. */
   nativeIsActive(): void {
     if (!TimeoutHelper.isTiming()) return
-    lastActivity = Date.now()
+    lastActivity = lastCall = Date.now()
     keepAlive.delay(BABR2036.Execute('extendSession'))
   },
 
@@ -83,17 +95,25 @@ AuthenticatedHelper.on('authenticatedStateChanged', (state: AuthenticationState)
   if (ends.includes(state)) stop()
 })
 APIFactory.on('apiKeepalive', TimeoutHelper.nativeIsActive)
+for (const event of ['pointerdown', 'keydown', 'click']) {
+  document.addEventListener(event, noteActivity, { capture: true, passive: true })
+}
 document.addEventListener('pause', TimeoutHelper.onSleep)
 document.addEventListener('resume', TimeoutHelper.onWake)
 
+/** The member does something that the service needn't hear of. */
+function noteActivity(): void {
+  if (TimeoutHelper.isTiming()) lastActivity = Date.now()
+}
+
 function start(): void {
-  startedAt = lastActivity = Date.now()
+  startedAt = lastActivity = lastCall = Date.now()
   sessionLimit.delay(BABR2036.Execute('sessionLimit'))
   TimeoutHelper.resetTimers()
 }
 
 function stop(): void {
-  startedAt = lastActivity = null
+  startedAt = lastActivity = lastCall = null
   isWarning = false
   sessionLimit.cancel()
   keepAlive.cancel()
@@ -143,7 +163,7 @@ function catchUp(): void {
   const untilWarning = BABR2036.Execute('inactivityWarning') - idle
   if (untilLimit > 0 && untilEnd > 0) {
     sessionLimit.delay(untilLimit)
-    keepAlive.delay(untilEnd)
+    keepAlive.delay(Math.max(0, BABR2036.Execute('extendSession') - (now - (lastCall ?? 0))))
     qmPlugins.timeoutPlugin.setActivityTimer(untilEnd, handleTimerTask)
     if (untilWarning > 0) qmPlugins.timeoutPlugin.setActivityWarningTimer(untilWarning, handleTimerTask)
     else warn()
