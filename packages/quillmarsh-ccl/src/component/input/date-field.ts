@@ -148,16 +148,16 @@ class DateInput extends Component.with({
       ? [dates.dateOrToday, dates.accessibleDateOrToday]
       : [dates.date, dates.accessibleDate]
     const [pattern, spokenPattern] = this.getMode() === 'monthYear' ? ['m/y', 'F Y'] : [this.getDateFormatter(), null]
-    const spoken = date
-      ? `${this.getEditableRowDatePrefix() ?? ''}${say(date, spokenPattern)}`
-      : (this.getEmptyDateScreenReaderText() ?? this.getPlaceholderText())
-    const shown = date ? this.written(show(date, pattern)) : this.getPlaceholderText()
+    const [shown, spoken] = date
+      ? this.told(show(date, pattern), `${this.getEditableRowDatePrefix() ?? ''}${say(date, spokenPattern)}`)
+      : [this.getPlaceholderText(), this.getEmptyDateScreenReaderText() ?? this.getPlaceholderText()]
     write(this.part('date'), shownAndSpoken(shown, `${textOf(this.getLabel() ?? '')} ${spoken}`.trim()))
     this.element.classList.toggle('ccl-date-empty', !date)
   }
 
-  protected written(date: string): string {
-    return date
+  /** The date for the eye and for the ear. */
+  protected told(shown: string, spoken: string): [shown: string, spoken: string] {
+    return [shown, spoken]
   }
 
   protected override get labelledElement(): HTMLElement {
@@ -205,8 +205,8 @@ export class DateField extends DateInput.with({
     this.draw()
   }
 
-  protected override written(date: string): string {
-    return this.concealed ? '••••••••' : date
+  protected override told(shown: string, spoken: string): [shown: string, spoken: string] {
+    return this.concealed ? ['••••••••', 'Hidden'] : [shown, spoken]
   }
 }
 

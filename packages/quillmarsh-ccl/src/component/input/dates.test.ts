@@ -41,7 +41,7 @@ test.each([
   [{ date: march(5), dateOrToday: true }, 'Today', 'Day Today'],
   [{ date: march(6), dateOrToday: true, editableRowDatePrefix: 'Date. ' }, 'Tomorrow', 'Day Date. Tomorrow'],
   [{ date: march(25), mode: 'monthYear' as const }, '03/26', 'Day March 2026'],
-  [{ date: march(25), masked: true }, '••••••••', 'Day 25th March 2026'],
+  [{ date: march(25), masked: true }, '••••••••', 'Day Hidden'],
   [{ date: null }, 'Please Select', 'Day Please Select'],
   [{ date: null, emptyDateScreenReaderText: 'none yet' }, 'Please Select', 'Day none yet'],
   [{ date: march(25), screenReaderText: 'Target date' }, '25/03/2026', 'Target date'],
