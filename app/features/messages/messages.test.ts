@@ -114,6 +114,17 @@ test('a route hands its parameter on, and its cause to analytics', () => {
   expect(getMessageView().viewModel.values.messageData!.description).toBe('why not')
 })
 
+test.each([
+  ['12', '12'],
+  ['accountlist', 'accountlist'],
+  ['Call%200800%20123%20now', ''],
+  ['message%2FCall%20me', ''],
+])('a route hands on no words that would read as the society\u2019s: %s', (argument, said) => {
+  CMS.DBCT02 = '{0}'
+  Navigation.redirectTo(`message/M999/${argument}`)
+  expect(view().querySelector('.message-text')!.textContent).toBe(said)
+})
+
 test('a message ends with its session, when it has slid away', () => {
   Navigation.redirectTo('message/M002')
   const last = display.currentView!
