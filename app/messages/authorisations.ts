@@ -48,7 +48,7 @@ export const authorisationMessages = () => ({
       keep,
     ),
   M552: (provider: Words, onBehalf: Words, accounts: Words) => {
-    const naming = (accounts: Words) => fill('BAMSG0802', { 0: html`${said(provider)}${said(onBehalf)}`, 1: accounts })
-    return pop02(Business, 'BAMSG0740', naming(accounts), confirm, keep, { waText: naming(' ') })
+    const text = fill('BAMSG0802', { 0: html`${said(provider)}${said(onBehalf)}`, 1: accounts })
+    return pop02(Business, 'BAMSG0740', text, confirm, keep)
   },
 })

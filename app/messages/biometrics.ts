@@ -25,6 +25,7 @@ const cannotSetUp = (name: string) =>
     `We're unable to set up ${name} at this time.`,
     button('Ask me later'),
     button(`Don't use ${name}`),
+    { dismissedAs: 'primaryButton' },
   )
 
 const notConfigured = (name: string, what: string) =>

@@ -44,7 +44,12 @@ export function getMessage<C extends string>(code: KnownCode<C>, ...args: Argume
   const entries: Record<string, Entry | ((...args: never[]) => Entry)> = catalogue()
   if (!Object.hasOwn(entries, code)) throw new Error(`Message "${code}" not found`)
   const entry = entries[code] as Entry | ((...args: unknown[]) => Entry)
-  return build(code, typeof entry === 'function' ? entry(...args) : entry)
+  if (typeof entry !== 'function') return build(code, entry)
+  const message = build(code, entry(...args))
+  // What callers fill in may be a name or a number of the member's: analytics get the wording without it.
+  const { title: waTitle, text: waText } = build(code, entry()).config
+  message.config = { waTitle, waText, ...message.config }
+  return message
 }
 
 setCatalogue(getMessage)

@@ -65,6 +65,8 @@ export function build(code: string, { type, category, title, text, parts }: Entr
     errorCode: code,
     primaryButton,
     secondaryButton,
+    // A button that does something by itself dials, leaves the application, sends a code or logs out.
+    dismissedAs: secondaryButton?.callback ? 'primaryButton' : 'secondaryButton',
     description: wordingOf(description),
     ...rest,
   }

@@ -72,5 +72,6 @@ export const mainFrom300 = () => ({
     "We'd love to hear your feedback, so if you'd like to leave a review we'll take you to the App Store.",
     button('Rate our app', FeedbackHelper.requestAccepted),
     button('No thanks', FeedbackHelper.requestDeclined),
+    { dismissedAs: 'secondaryButton' },
   ),
 })

@@ -243,9 +243,7 @@ export const mainFrom400 = () => ({
   ),
   M459: pop02(User, 'BAMSG0569', 'BAMSG0570', deRegister, justCancel),
   M460: (device: { name: string }) =>
-    pop02(User, fill('BAMSG0609', { 0: device?.name }), 'BAMSG0610', deRegister, justCancel, {
-      waTitle: fill('BAMSG0609', { 0: '' }),
-    }),
+    pop02(User, fill('BAMSG0609', { 0: device?.name }), 'BAMSG0610', deRegister, justCancel),
   M461: (confirmed: Callback) =>
     pop02(System, 'BAMSG0605', 'BAMSG0606', button('Confirm', confirmed, 'Confirm to freeze the card.'), cancel),
   M462: pop01(System, 'BAMSG0607', 'BAMSG0608', ok),
@@ -269,6 +267,7 @@ export const mainFrom400 = () => ({
       fill('BAMSG0658', { 0: mobileNumber }),
       retracking(button('Wait', null, 'Wait a bit longer')),
       button('Resend', resend),
+      { dismissedAs: 'primaryButton' },
     ),
   M490: pop01(
     System,

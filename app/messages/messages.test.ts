@@ -14,7 +14,7 @@ import {
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { screen } from '#framework/screen'
 import { PhoneType } from '#model/enums/customer'
-import { CrashLog, EndSessionCa, Links, Overlays } from '#phone/external'
+import { CrashLog, EndSession, EndSessionCa, Links, Overlays, Timeout } from '#phone/external'
 import { Container } from '#screen/container'
 import { getMessage, messageCodes } from './catalogue'
 import { leaveMessage } from './effects'
@@ -49,7 +49,13 @@ Object.assign(Authentication, {
   isLoggedIn: () => isLoggedIn,
   isLoggedInWithGuid: () => hasDeviceIdentifier,
 })
-Object.assign(Links, { openConfiguredLink: logs('link'), openInSystem: logs('system') })
+Object.assign(Links, {
+  openConfiguredLink: logs('link'),
+  openUrlInNewWindow: logs('link'),
+  openInSystem: logs('system'),
+})
+Object.assign(Timeout, { resetTimers: logs('still there') })
+Object.assign(EndSession, { logOut: logs('log out'), restartApp: logs('restart') })
 Object.assign(EndSessionCa, { redirectWithErrorTokenAndTidyUp: logs('error token') })
 Object.assign(Overlays, { hideLoadingScreen: () => {}, hideSlideMenu: () => {} })
 Object.assign(CrashLog, { log: logs('crash log') })
@@ -193,10 +199,43 @@ test('the same code suits the phone and the session', () => {
 test('a dialog runs its own callback, then the caller’s, and then reports the page behind it', () => {
   showMessage('M098', { secondaryAfterCallback: logs('after') })
   expect(log.splice(0).map(([name]) => name)).toEqual(['crash log', 'state'])
-  confirm.mock.calls[0]![1](0)
+  confirm.mock.calls[0]![1](1)
   expect(log.map(([name]) => name)).toEqual(['system', 'action', 'after', 'timer', 'state'])
   expect(log[0]).toEqual(['system', `tel:${PhoneNumbers.Dial}`])
   expect(log.at(-1)).toEqual(['state', behind, undefined])
+})
+
+test('who dismisses a question has not dialled, left, asked for a code or logged out', () => {
+  const questions = messageCodes().filter((code) => getMessage<string>(code).type === MessageType.POP02)
+  for (const code of questions) {
+    showMessage<string>(code)
+    confirm.mock.lastCall?.[1](0)
+  }
+  expect(confirm.mock.calls.length).toBeGreaterThan(40)
+  const effects = log.filter(([name]) => !['crash log', 'state', 'timer', 'action'].includes(name as string))
+  expect(effects).toEqual([
+    // Back from what could not be shown.
+    ['route', 'getstarted', undefined, { clearHistory: true }],
+    ['still there'],
+    ['route', 'identifyCustomer', false, { clearHistory: true }],
+    ['still there'],
+  ])
+})
+
+test.each([
+  ['M272', 'Cancel'],
+  ['M319', 'Ask me later'],
+  ['M489', 'Wait'],
+] as const)('%s, dismissed, is answered with "%s"', (code, answer) => {
+  const message = getMessage<string>(code)
+  const { primaryButton, secondaryButton } = message.config
+  showMessage(message, {
+    primaryAfterCallback: logs(primaryButton!.text),
+    secondaryAfterCallback: logs(secondaryButton!.text),
+  })
+  log.length = 0
+  confirm.mock.lastCall![1](0)
+  expect(log[0]).toEqual([answer])
 })
 
 test('only the button that names a challenge’s validation method reports the page behind', () => {
@@ -250,6 +289,13 @@ test('nobody is left on a message that fills the screen', () => {
   expect(values.titlebarData, 'when a consent is over').toMatchObject({ hidden: true, leftBtn: null })
 })
 
+test('analytics hear a message without what it says of the member', () => {
+  Object.assign(CMS, { BAMSG0657: 'No code yet?', BAMSG0658: 'We sent it to {0}.' })
+  showMessage(getMessage('M489', '07700 900123', () => {}))
+  expect(confirm.mock.lastCall![0]).toBe('We sent it to 07700 900123.')
+  expect(log.at(-1)![3]).toMatchObject([{ description: 'No code yet?', text: 'We sent it to .' }])
+})
+
 test.each<[string, Message, string | undefined, unknown[]]>([
   [
     'a dialog by its own words',
@@ -261,7 +307,7 @@ test.each<[string, Message, string | undefined, unknown[]]>([
     'a dialog under a given name by its cause',
     { type: 2, config: { errorCode: 'M1', category: 'user', title: 'T', text: 'X', waText: 'W', description: 'D' } },
     'Payments.SoftReject',
-    ['Payments.SoftReject', undefined, [{ errorCode: 'M1', category: 'user', description: 'D', text: 'X' }]],
+    ['Payments.SoftReject', undefined, [{ errorCode: 'M1', category: 'user', description: 'D', text: 'W' }]],
   ],
   [
     'a full-screen message without a cause',

@@ -22,9 +22,9 @@ import { endConsent, leaveMessage } from './effects'
 import { close } from './looks'
 
 export interface ShowOptions {
-  /** Runs after the primary button's own callback. */
+  /** Runs after the primary button's own callback. Who dismisses a question has tapped the button that changes least. */
   primaryAfterCallback?: Handler
-  /** Runs after the secondary button's own callback, also when a dialog is dismissed. */
+  /** Runs after the secondary button's own callback. */
   secondaryAfterCallback?: Handler
   /** What analytics calls the message, in place of a name by its type. */
   pageName?: string
@@ -130,17 +130,12 @@ const pageNames: Record<MessageType, string> = {
 
 /** Reports a message as a page. */
 function trackState({ type, config }: Message, pageName?: string, trackingData?: AnalyticsData): void {
-  const { category = null, errorCode } = config
-  let { description, text } = config
-  if (!pageName) {
-    if (isDialog(type)) description = config.waTitle || config.title
-    if (type === MessageType.POP02) text = config.waText || text
-  }
+  const { category = null, errorCode, title, text, waTitle = title, waText = text } = config
   const error = errorCode && {
     category,
     errorCode,
-    description: getAnalyticsErrorValue(description),
-    text: getAnalyticsErrorValue(text),
+    description: getAnalyticsErrorValue(isDialog(type) && !pageName ? waTitle : config.description),
+    text: getAnalyticsErrorValue(waText),
   }
   ADBHelper.trackState(pageName || (type ? pageNames[type] : ''), trackingData, error ? [error] : undefined)
 }

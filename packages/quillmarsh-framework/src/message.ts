@@ -43,14 +43,16 @@ export interface MessageConfig {
   errorCode?: string | null
   primaryButton?: MessageButton | null
   secondaryButton?: MessageButton | null
+  /** What a question counts as answered with that the member dismisses: its secondary button, unless said otherwise. */
+  dismissedAs?: 'primaryButton' | 'secondaryButton'
   icon?: string
   iconColour?: string
   iconCls?: string
   titleScreenReaderText?: string
   textScreenReaderText?: string
   /** Title and text as dialogs report them, where that differs from what they show. */
-  waTitle?: Wording
-  waText?: Wording
+  waTitle?: Wording | null
+  waText?: Wording | null
   /** What full-screen messages report as their cause. */
   description?: Wording | null
   dontLogOutOnHyperlink?: boolean
@@ -128,11 +130,14 @@ export function displayAlertDialog(config: MessageConfig): void {
   Mask.hideMask()
 }
 
-function displayConfirmDialog({ title, text, primaryButton, secondaryButton }: MessageConfig): void {
+function displayConfirmDialog(config: MessageConfig): void {
+  const { title, text, primaryButton, secondaryButton, dismissedAs = 'secondaryButton' } = config
   // Android's dialogs have three places; the one in the middle stays empty.
   const gap = Device.information().platform === 'Android' ? [null] : []
   const buttons = [secondaryButton, ...gap, primaryButton]
-  const answer = unlessForgotten((position: number) => press(position === 0 ? secondaryButton : buttons[position - 1]))
+  const answer = unlessForgotten((position: number) =>
+    press(position === 0 ? config[dismissedAs] : buttons[position - 1]),
+  )
   const labels = buttons.map((button) => button?.text ?? '')
   Dialogs.confirm(stripOutHtmlTags(text), answer, stripOutHtmlTags(title), labels)
 }
