@@ -1,11 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { CMS } from '#framework/cms'
 import { OrchestrationController } from '#framework/controller'
+import { display } from '#framework/display'
 import { Navigation, navigationHistory } from '#framework/navigation'
+import { screen } from '#framework/screen'
 import { showMessage } from '#messages/show'
 import { GlobalSpinnerHelper } from '#phone/global-spinner-helper'
+import { Container } from '#screen/container'
 import { AuthenticatedHelper } from './authenticated-helper'
 import { goBack } from './back'
+import { rootView, stage } from './root-view'
 import { connectPhone } from './silent-phone-fixture'
 
 const opened: string[] = []
@@ -97,6 +101,30 @@ test('Back waits for a running call and for the screen to stand, and outlives a 
   goBack()
   expect(opened).toEqual([])
   expect(Navigation.canGoBack).toBe(true)
+})
+
+const Page = (name: string) => screen({ name: `Quillmarsh.view.Try.${name}`, base: Container })
+const pages = { first: Page('First'), second: Page('Second'), third: Page('Third') }
+
+class Pages extends OrchestrationController {
+  static override readonly fullName = 'Quillmarsh.controller.Try.Pages'
+  override routes() {
+    return Object.fromEntries(Object.entries(pages).map(([route, page]) => [route, () => void this.present(page)]))
+  }
+}
+
+test('two quick presses go one step, and the next one counts when the screen stands', async () => {
+  rootView.mount(document.body)
+  display.setStage(stage)
+  new Pages().connect()
+  await stand('AccountsSeen', 'Android', ['first', 'second', 'third'])
+  goBack()
+  for (const _ of [1, 2, 3]) await new Promise(requestAnimationFrame)
+  goBack()
+  expect(display.currentView).toBeInstanceOf(pages.second)
+  await vi.waitFor(() => expect(Navigation.canGoBack).toBe(true))
+  goBack()
+  expect(display.currentView).toBeInstanceOf(pages.first)
 })
 
 test('a journey that can only say what went wrong leaves the way back open', async () => {

@@ -38,6 +38,8 @@ export class Display extends Emitter {
   endAnimationBuffer = 100
   private stage: Stage | null = null
   private subActive = false
+  /** How many screens have come in. */
+  private changes = 0
   /** What guests lie over, the lowest first. */
   private readonly below: Below[] = []
 
@@ -121,7 +123,7 @@ export class Display extends Emitter {
   private bringIn(container: CardStack, view: View, action: Action | null, comesBack = false): void {
     const kind = (action?.backFromAction ?? action)?.atypicalAnimation ?? false
     if (kind === true) {
-      view.on('painted', () => this.fire('viewshown'), { once: true })
+      view.on('painted', this.arrival(view), { once: true })
       container.setActiveItem(view)
       return
     }
@@ -141,7 +143,7 @@ export class Display extends Emitter {
     subWrapper.show()
     this.fire('startanimate')
     slideIn(subWrapper.element, { direction: 'up', duration: this.slideDuration }, () => {})
-    this.announceEnd(null)
+    this.announceEnd(view)
   }
 
   private closeSub(view: View, action: Action | null): void {
@@ -162,12 +164,21 @@ export class Display extends Emitter {
     if (main.activeItem !== view) this.bringIn(main, view, action)
   }
 
-  private announceEnd(view: View | null): void {
+  private announceEnd(view: View): void {
+    const arrive = this.arrival(view)
     setTimeout(() => {
-      if (view && !view.destroyed) view.viewController.onNavigationComplete()
       this.fire('endanimate')
-      this.fire('viewshown')
+      arrive()
     }, this.slideDuration + this.endAnimationBuffer)
+  }
+
+  /** What follows when a screen stands: Back is answered again, unless the next one is coming in already. */
+  private arrival(view: View): () => void {
+    const change = ++this.changes
+    return () => {
+      if (change === this.changes && !view.destroyed) view.viewController.onNavigationComplete()
+      this.fire('viewshown')
+    }
   }
 }
 

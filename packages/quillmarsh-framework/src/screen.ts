@@ -117,7 +117,6 @@ export function screen<
         this.viewModel.on('changed', (names: readonly string[]) => viewController.onViewModelChanged?.(names))
       }
       this.on('show', () => viewController.onViewShown?.())
-      this.on('painted', () => viewController.onNavigationComplete())
       this.until(() => {
         viewController.destroy()
         binder.destroy()
