@@ -1,5 +1,4 @@
-import { Failures } from '#framework/external'
-import { codeOf } from '#framework/requests/failure'
+import { errorWillCauseRedirect } from '#framework/requests/failure'
 import { NavigationHelper } from './external'
 
 export const Handlers = {
@@ -8,8 +7,7 @@ export const Handlers = {
    * the one before it comes back first. The failure goes on to whoever shows its message.
    */
   async goBackAfterPopup(error: unknown): Promise<never> {
-    const code = codeOf(error)
-    if (code && !(await Failures.fillsScreen(code))) NavigationHelper.goBack(true)
+    if (!(await errorWillCauseRedirect(error))) NavigationHelper.goBack(true)
     throw error
   },
 }

@@ -1,10 +1,9 @@
 import { done } from '#framework/done'
-import { Failures } from '#framework/external'
 import { Navigation } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
 import { API, type ChallengeDetails } from '#framework/requests/challenge'
 import { APIFactory } from '#framework/requests/factory'
-import { codeOf, type Failure } from '#framework/requests/failure'
+import { codeOf, errorWillCauseRedirect, type Failure } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import * as consentChallenge from '#model/consent/challenge'
 import { ChallengeModel, ChallengeScaModel } from '#model/security/challenge'
@@ -140,7 +139,7 @@ export class AppStartupController extends BaseStartupController {
       return this.showChannelLockErrorPage(lock?.ChannelLockDuration)
     }
     // A dialog alone would leave the member before an empty screen.
-    if (code && !(await Failures.fillsScreen(code))) this.showErrorPage()
+    if (!(await errorWillCauseRedirect(error))) this.showErrorPage()
     throw error
   }
 

@@ -1,6 +1,6 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { readDate } from '#screen/dates'
-import { dayDifference, getDateWithoutTimeStamp, monthDifference } from './calendar'
+import { dayDifference, getAgeFromDob, getDateWithoutTimeStamp, monthDifference } from './calendar'
 
 const day = (text: string) => readDate(text)!
 
@@ -16,6 +16,17 @@ test.each([
 ])('from %s to %s it is %i days and %i whole months', (from, to, days, months) => {
   expect(dayDifference(day(from), day(to))).toBe(days)
   expect(monthDifference(day(from), day(to))).toBe(months)
+})
+
+test.each([
+  ['2000-03-05', 26],
+  ['2000-03-06', 25],
+  ['2000-12-01', 25],
+  ['2000-02-28', 26],
+])('on 5 March 2026 a member born on %s is %i', (birthday, age) => {
+  vi.useFakeTimers({ now: day('2026-03-05T00:30:00') })
+  expect(getAgeFromDob(day(birthday))).toBe(age)
+  vi.useRealTimers()
 })
 
 test('finds a day’s midnight and leaves the date alone', () => {

@@ -31,6 +31,13 @@ export function monthDifference(from: Date, to: Date): number {
   return to.getDate() >= Math.min(from.getDate(), lastDay) ? months : months - 1
 }
 
+/** In whole years, today. */
+export function getAgeFromDob(date: Date): number {
+  const today = new Date()
+  const isBeforeBirthday = today.getMonth() - date.getMonth() || today.getDate() - date.getDate()
+  return today.getFullYear() - date.getFullYear() - (isBeforeBirthday < 0 ? 1 : 0)
+}
+
 function dayNumber(date: Date): number {
   return Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY
 }

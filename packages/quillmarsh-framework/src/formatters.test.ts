@@ -147,6 +147,7 @@ const accounts: Case[] = [
 ]
 
 const identifiers: Case[] = [
+  ['removePrecedingZeros', ['0012030'], '12030'],
   ['whitespaceSeparator', [12], '1 2'],
   ['whitespaceSeparator', [0], ''],
   ['whitespaceNumberSeparator', ['AB12C3'], 'AB1 2 C3 '],

@@ -1,5 +1,9 @@
 import { readText, spaced, type Text } from './reading'
 
+export function removePrecedingZeros(text: Text): string {
+  return readText(text).replace(/^0+/, '')
+}
+
 export function whitespaceSeparator(value: Text | number): string {
   return value ? spaced(value) : ''
 }

@@ -1,4 +1,4 @@
-import { Authentication } from '../external'
+import { Authentication, Failures } from '../external'
 import { type Envelope, readEnvelope } from './envelope'
 import type { Reply } from './transport'
 
@@ -29,6 +29,12 @@ const messages: Record<ResponseStatus, { consent: [string, string]; member: [str
 /** The message code of whatever a call was rejected with, or null when it has none. */
 export function codeOf(error: unknown): string | null {
   return (error as Partial<Failure> | null)?.errorCode || null
+}
+
+/** Whether a failure that nobody answers takes the member off their screen, where a dialog would leave them on it. */
+export async function errorWillCauseRedirect(error: unknown): Promise<boolean> {
+  const code = codeOf(error)
+  return !code || Failures.fillsScreen(code)
 }
 
 /** The service has answered with a message code. */

@@ -7,6 +7,7 @@ import { Mask, SlideNav } from '../../external'
 import { formMask } from '../../globals'
 import { BasicButton } from '../button/basic-button'
 import { ModalSpinner } from '../misc/modal-spinner'
+import { CoverSheet } from './cover-sheet'
 import { Lightbox } from './lightbox'
 import { dismissTopModal, Modal } from './modal'
 import { ModalPanel } from './modal-panel'
@@ -119,4 +120,14 @@ test('an explanation tells once that it was closed; what waits for the next scre
     false,
     'Loading...',
   ])
+})
+
+test('a cover sheet takes the whole window, wherever it was made', () => {
+  const sheet = CoverSheet.create({ items: [Component.create({ html: 'Hello' })] })
+  expect(sheet.getHidden()).toBe(true)
+  sheet.show()
+  const { width, height } = sheet.element.firstElementChild!.getBoundingClientRect()
+  expect([width, height]).toEqual([innerWidth, innerHeight])
+  sheet.destroy()
+  expect(document.querySelector('dialog')).toBeNull()
 })
