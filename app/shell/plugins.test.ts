@@ -61,6 +61,7 @@ test.each<[name: string, call: () => unknown, sent: unknown[]]>([
     () => qmPlugins.nativeView.openShortcut!(nothing, 'helpandcontact'),
     ['NativeView', 'openShortcut', 'helpandcontact'],
   ],
+  ['a record in the crash log', () => qmPlugins.crashlytics!.logObj({ a: 1 }), ['Crashlytics', 'log', '{"a":1}']],
   [
     'an exception marked as one',
     () => qmPlugins.crashlytics!.logException({ message: 'm' }),
@@ -85,6 +86,11 @@ test('callbacks hear the answer, and may be left out', () => {
   qmPlugins.biometry.generateKeyPair(blocks)
   last().success(['rsa', 'aes'])
   expect(blocks).toHaveBeenCalledWith('rsa', 'aes')
+
+  qmPlugins.biometry.authenticate('tweet', 'Passnumber', blocks)
+  expect(last().sent).toEqual(['Biometry', 'authenticate', 'tweet'])
+  last().success(['rsa', 'aes'])
+  expect(blocks).toHaveBeenCalledTimes(2)
 
   qmPlugins.analyticsBridge.setPreviousPage('page')
   expect([last().success, last().failure]).toEqual([undefined, undefined])

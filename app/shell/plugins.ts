@@ -29,6 +29,9 @@ export interface AppleWallet {
 type ChatDetails =
   [entryPoint: string] | [token: string, canary: string, customerNumber: string, entryPoint: string, fromPush: boolean]
 
+/** Encrypts an answer of the member's. What comes back is the phone's own, for the service alone. */
+const encryptsAnswer = sends((answer: object) => [answer]).answers()
+
 const onEveryPhone = {
   requestHandler: plugin('RequestHandler', {
     makeRequest: sends(
@@ -53,6 +56,11 @@ const onEveryPhone = {
     generateRandomID: sends().answers<string>(),
     generateEnrolmentEncryptedBlocks: sends((answer: object) => [answer]).promises<EncryptedBlocks>(),
     generateRcaChallengeEncryptedBlock: sends((answer: object) => [answer]).promises<[rsa: string, aes: string]>(),
+    generateRiskyProcessMaaFPassNumberEncryptedBlocks: encryptsAnswer,
+    generateRiskyProcessRcaEncryptedBlocks: encryptsAnswer,
+    generateLoginEncryptedBlock: encryptsAnswer,
+    generateRcaEnabledLoginEncryptedBlock: encryptsAnswer,
+    generateMobileGuidLoginEncryptedBlock: sends((canary: string) => [canary]).answers(),
     encryptNewCredentials: sends((text: string) => [text]).answers<string>(),
     encryptUpdatedCredentials: sends((text: string) => [text]).answers<string>(),
     encrypt: sends((payload: unknown) => [asText(payload)]).promises<EncryptedBlocks>(),
@@ -67,7 +75,9 @@ const onEveryPhone = {
     capable: () => false as boolean,
     /** Whether the member has set it up on the phone. */
     enabled: sends().calls<boolean>(),
-    generateKeyPair,
+    generateKeyPair: givesBlocks(),
+    /** The phone does not ask for the other way to log in. */
+    authenticate: givesBlocks((canary: string, _otherLogin: string | null) => [canary]),
     /** Rejects with a `BiometryFailure`. The phone does not ask for the other way to log in. */
     sign: sends((data: string[], _otherLogin?: string) => [data]).promises<string>(),
     update: sends(),
@@ -84,6 +94,7 @@ const onEveryPhone = {
 
   /** Covers the application until its first screen is there, and shows the indicator of running calls. */
   loadingScreen: plugin('LoadingScreen', {
+    show: sends(),
     hide: sends(),
     setIndicatorLoading: sends(),
     showApiLoading: sends((text: string) => [text]),
@@ -154,7 +165,11 @@ const onEveryPhone = {
     setCookieAmendedFlagFalse: sends(),
   }),
 
-  externalApp: plugin('ExternalApp', { openDeepLinkInBrowser: sends((url: string) => [url]) }),
+  externalApp: plugin('ExternalApp', {
+    /** Another application, or its pages on the web where the phone doesn't have it. */
+    launch: sends((appUri: string, browserUri: string) => [appUri, browserUri]),
+    openDeepLinkInBrowser: sends((url: string) => [url]),
+  }),
 
   featureFlags: plugin('FeatureFlags', {
     getFlag: sends((key: string, otherwise: boolean) => [key, otherwise]).promises<boolean>(),
@@ -207,6 +222,8 @@ const onEveryPhone = {
       handleNativeLoginBackButton: sends(),
     },
     {
+      getToggle,
+      showShareAccountDetails: sends((details: object) => [details]),
       /** Answers 0 when the phone's screen has taken over, 1 when the member may go on. */
       showCddIntercept: sends().answers<number>(),
       showCookieDetails: sends(),
@@ -260,6 +277,7 @@ const whereOffered = {
 
   crashlytics: plugin('Crashlytics', {
     log: sends((text: string) => [text]),
+    logObj: sends((details: object) => [JSON.stringify(details)], 'log'),
     logException: sends((report: Record<string, unknown>) => [
       JSON.stringify(Object.assign(report, { exception: 'true' })),
     ]),
@@ -268,6 +286,15 @@ const whereOffered = {
   medallia: plugin('Medallia', {
     showForm: sends((survey: string) => [survey]).answers<unknown, string>(),
     closeEngagement: sends().answers(),
+  }),
+
+  /** Lets the member choose one of their contacts. */
+  contactChooser: plugin('ContactChooser', { chooseContact }),
+
+  /** Notifications on the member's watch. */
+  wear: plugin('Wear', {
+    setNotificationsEnabled: sends((enabled: boolean) => [enabled]).answers(),
+    getNotificationsStatus: sends().answers(),
   }),
 
   /** The phone's own request for a review in its store. */
@@ -325,9 +352,29 @@ function updateClid(send: Send) {
   }
 }
 
-function generateKeyPair(send: Send) {
-  return (success: (rsa: string, aes: string) => void, failure?: (reason: unknown) => void): void =>
-    send('generateKeyPair', [], ([rsa, aes]: [string, string]) => success(rsa, aes), failure)
+/** Calls back with the two encrypted blocks apart. */
+function givesBlocks<Given extends unknown[] = []>(values: (...given: Given) => unknown[] = () => []) {
+  type Callbacks = [success: (rsa: string, aes: string) => void, failure?: (reason: unknown) => void]
+  return (send: Send, name: string) =>
+    (...given: [...Given, ...Callbacks]): void => {
+      const [success, failure] = given.slice(values.length) as unknown as Callbacks
+      const sent = values(...(given.slice(0, values.length) as Given))
+      send(name, sent, ([rsa, aes]: [string, string]) => success(rsa, aes), failure)
+    }
+}
+
+/** A switch of the phone's. Where it fails, it answers why in place of the value. */
+function getToggle(send: Send) {
+  return (key: string): Promise<unknown> => new Promise((resolve) => send('getToggle', [key], resolve, resolve))
+}
+
+/** What the chooser answers where the member has refused it their contacts for good. */
+export const permissionDenied = 'Permission denied permanently.'
+
+/** Tells a contact's telephone number only. Like any stranger's words it is text, never markup. */
+function chooseContact(send: Send) {
+  return (success: (phoneNumber: string) => void, failure?: (reason: string) => void): void =>
+    send('chooseContact', [], ({ phoneNumber }: { phoneNumber: string }) => success(phoneNumber), failure)
 }
 
 function asText(payload: unknown): string {

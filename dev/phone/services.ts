@@ -51,6 +51,15 @@ export const services: Record<string, Service> = {
     async generateRcaChallengeEncryptedBlock(answer: object): Promise<string[]> {
       return pair(await encryptForService(JSON.stringify(answer)))
     },
+    ...Object.fromEntries(
+      [
+        'generateRiskyProcessMaaFPassNumberEncryptedBlocks',
+        'generateRiskyProcessRcaEncryptedBlocks',
+        'generateLoginEncryptedBlock',
+        'generateRcaEnabledLoginEncryptedBlock',
+        'generateMobileGuidLoginEncryptedBlock',
+      ].map((action) => [action, async (answer: unknown) => pair(await encryptForService(JSON.stringify(answer)))]),
+    ),
     encryptNewCredentials: encryptCredentials,
     encryptUpdatedCredentials: encryptCredentials,
     encryptAdhocAes: seal,
@@ -64,6 +73,7 @@ export const services: Record<string, Service> = {
     async generateKeyPair(): Promise<string[]> {
       return pair(await encryptForService(JSON.stringify(await makeBiometricKey())))
     },
+    authenticate: async (canary: string) => pair(await encryptForService(JSON.stringify({ canary }))),
     async sign(list: string[]): Promise<string> {
       const face = switched('biometry') === 'face'
       const choice = await show({
@@ -90,6 +100,7 @@ export const services: Record<string, Service> = {
   },
 
   LoadingScreen: {
+    show: () => showLoading('still'),
     hide: () => showLoading('gone'),
     setIndicatorLoading: () => showLoading('working'),
     showApiLoading: (text: string) => showIndicator(text),
@@ -122,7 +133,11 @@ export const services: Record<string, Service> = {
   },
 
   System: { openInBrowser, exit },
-  ExternalApp: { openDeepLinkInBrowser: openInBrowser },
+  ExternalApp: {
+    // Nothing else is installed here.
+    launch: (_appUri: string, browserUri: string) => openInBrowser(browserUri),
+    openDeepLinkInBrowser: openInBrowser,
+  },
 
   DatePickerPlugin: { date: pickDate, monthYear: pickDate, hide: () => takeAway('DatePickerPlugin') },
   Picker: { show: pickItem, hide: () => takeAway('Picker') },
