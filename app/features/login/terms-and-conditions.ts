@@ -1,0 +1,32 @@
+import { PrimaryButton } from '#ccl/component/button/basic-button'
+import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
+import { Page } from '#ccl/component/layout/page'
+import { screen } from '#framework/screen'
+import { ViewController } from '#framework/view-controller'
+import { model } from '#framework/view-model'
+import { Component } from '#screen/component'
+import { wording } from '#screen/fields'
+
+class TermsAndConditionsViewModel extends model({ termsandconditions: wording() }) {}
+
+class TermsAndConditionsViewController extends ViewController<TermsAndConditionsViewModel> {
+  accepted(button: PrimaryButton): void {
+    button.setDisabled(true)
+    this.fire('accepted')
+  }
+}
+
+/** Terms to accept in the middle of a login, once. Those that have changed have a journey of their own. */
+export const TermsAndConditions = screen({
+  name: 'Quillmarsh.view.Security.Login.TermsAndConditions',
+  base: DynamicDockingContainer,
+  model: TermsAndConditionsViewModel,
+  controller: TermsAndConditionsViewController,
+  titlebar: { title: 'Terms & Conditions' },
+  scrollTop: true,
+  alignTop: true,
+  dockedBottom: () => [PrimaryButton.create({ titleText: 'I accept', handler: 'accepted' })],
+  items: () => [
+    Page.create({ items: [Component.create({ cls: 'ccl-cms', binder: { html: '{termsandconditions}' } })] }),
+  ],
+})
