@@ -7,8 +7,9 @@ import { Navigation } from '#framework/navigation'
 import type { KnownCode } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { trackCall } from '#messages/telephone'
-import type { ConfiguredLink } from '#phone/external'
+import { type ConfiguredLink, EndSession } from '#phone/external'
 import { BABR2014Regex } from '#rules/input'
+import { AuthenticatedHelper } from './authenticated-helper'
 import { qmPlugins } from './plugins'
 
 const ownSite = new URL(Config.App.Url.QuillmarshHomepage).host
@@ -60,6 +61,7 @@ export function redirectToRegistration(): void {
 
 /** Puts the settings before a route, so that Back leads there. For the phone's own settings screen. */
 export function redirectToRouteViaSettings(route: string): void {
+  if (AuthenticatedHelper.getHasEnded()) return EndSession.restartApp()
   Navigation.redirectTo('mysettings?skipTrackState=true', true)
   Navigation.redirectTo(route, true)
 }
