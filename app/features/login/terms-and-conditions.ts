@@ -9,7 +9,7 @@ import { wording } from '#screen/fields'
 
 class TermsAndConditionsViewModel extends model({ termsandconditions: wording() }) {}
 
-class TermsAndConditionsViewController extends ViewController<TermsAndConditionsViewModel> {
+class TermsAndConditionsViewController extends ViewController<TermsAndConditionsViewModel, { accepted: [] }> {
   accepted(button: PrimaryButton): void {
     button.setDisabled(true)
     this.fire('accepted')
