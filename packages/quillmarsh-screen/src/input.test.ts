@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { userEvent } from 'vitest/browser'
+import { cdp, userEvent } from 'vitest/browser'
 import type { Config } from './component'
 import { Input } from './input'
 
@@ -43,6 +43,19 @@ test('a line of digits takes them from whatever is pasted, and no more than it h
   input.input.setSelectionRange(2, 2)
   await userEvent.keyboard('9{Backspace}x0')
   expect([input.getValue(), input.input.value, input.input.selectionStart]).toEqual(['10345678', '10345678', 2])
+})
+
+test.each([
+  [{ accepts: /\d/ }, ['1', '12', '12x', '12x3'], '123'],
+  [{ maxLength: 4 }, ['ren', 'rent', 'rente', 'renter'], 'rent'],
+])('a keyboard that puts words together writes nothing twice into a line with %o', async (config, steps, value) => {
+  const input = place(config)
+  const send = cdp().send as (method: string, values: object) => Promise<unknown>
+  for (const text of steps) {
+    await send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
+  }
+  await send('Input.insertText', { text: steps.at(-1) })
+  expect([input.getValue(), input.input.value]).toEqual([value, value])
 })
 
 test('Enter closes the keyboard, unless somebody has another use for it', async () => {

@@ -39,7 +39,9 @@ export class Input extends Component.with({
   protected override initialize(): void {
     super.initialize()
     // Some browsers announce only the second when they fill a field in.
-    for (const event of ['input', 'change']) this.listen(this.input, event, () => this.#read())
+    for (const event of ['input', 'change', 'compositionend']) {
+      this.listen<Event & { isComposing?: boolean }>(this.input, event, ({ isComposing }) => this.#read(isComposing))
+    }
     this.listen(this.input, 'focus', () => this.onFocus())
     this.listen(this.input, 'blur', () => this.onBlur())
     this.listen<KeyboardEvent>(this.input, 'keydown', (event) => event.key === 'Enter' && this.onEnter(event))
@@ -83,8 +85,10 @@ export class Input extends Component.with({
     return String(value)
   }
 
-  #read(): void {
-    this.#correct()
+  /** A keyboard that still puts a word together would write it once more over a corrected line. */
+  #read(isComposing = false): void {
+    if (!isComposing) this.#correct()
+    else if (this.getAccepts()) return
     this.#typing = true
     this.setValue(this.#held)
     this.#typing = false
