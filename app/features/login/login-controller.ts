@@ -1,7 +1,7 @@
 import { buildServiceMessageData } from '#analytics/records'
-import { type LoginOption, Security } from '#api/security/security'
+import { Security } from '#api/security/security'
 import { done } from '#framework/done'
-import { Device, Mask } from '#framework/external'
+import { Device } from '#framework/external'
 import { Feature } from '#framework/feature'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { codeOf, type Failure } from '#framework/requests/failure'
@@ -24,27 +24,23 @@ import { isKnownToService } from '#shell/end-session'
 import { openConfiguredLink } from '#shell/links'
 import { qmPlugins } from '#shell/plugins'
 import { startUp } from '#shell/start-up'
-import { encrypted, loginAnswers } from '../shared/answers'
 import { BiometricProof } from '../shared/biometrics'
-import { offerCards, readerAnswer } from '../shared/card-reader'
-import { askForDigits, takeDigits, wipeDigits } from '../shared/passnumber-entry'
+import { offerCards } from '../shared/card-reader'
+import { LoginProof, type LoginType } from '../shared/login-proof'
+import { askForDigits } from '../shared/passnumber-entry'
 import type { LoginJourney, RcaLoginViewModel } from './card-reader-login'
 import { ForgottenPassnumberRcaEnabled } from './forgotten-passnumber-rca-enabled'
 import { ForgottenPassnumberRcaNotEnabled } from './forgotten-passnumber-rca-not-enabled'
 import { Passnumber } from './passnumber'
 import { PassnumberLocked } from './passnumber-locked'
 import { PassnumberLockedRcaEnabled } from './passnumber-locked-rca-enabled'
-import { keepLogin, type LoginType, loadAccounts, renewBiometricKey, reportLogin } from './start-session'
+import { keepLogin, loadAccounts, renewBiometricKey, reportLogin } from './start-session'
 
 const { ChangePassnumber, ChangePassnumberIfLocked } = BABR2026.ProcessIdentifiers
 const { PassnumberBlocked } = FactorUnavailableReason
 const { LoggedIn, DeEnrolled } = AuthenticatedHelper.states
 
 const FORGOTTEN = 'login/forgottenpassnumber'
-
-// As members know them
-const BY_PASSNUMBER = 'Quillmarsh passnumber'
-const BY_CARD_READER = 'Quillmarsh card reader'
 
 /** The login of the phone's own screen, as that hands it over. */
 interface NativeLogin {
@@ -64,8 +60,6 @@ export class LoginController extends BaseStartupController {
 
   /** Found out by a failed login. What the service offered before it counts no more. */
   private nowPassnumberLocked = false
-  /** What the phone sends a member to whose finger or face it doesn't take. */
-  private altLoginMethod = BY_PASSNUMBER
   private sessionStarts = false
 
   private readonly biometrics = new BiometricProof({
@@ -77,6 +71,12 @@ export class LoginController extends BaseStartupController {
     },
   })
 
+  private readonly proof = new LoginProof({
+    biometrics: this.biometrics,
+    send: ({ rsa, aes }, option) => Security.login(rsa, aes, option, Device.information().sessionId),
+    accepted: (login, type) => this.presentStartPage(login, type),
+  })
+
   override routes() {
     return {
       login: this.start,
@@ -86,7 +86,10 @@ export class LoginController extends BaseStartupController {
   }
 
   override listeners() {
-    this.hears(Passnumber, { login: this.passnumberLogin, goToForgottenPassnumber: this.goToForgottenPassnumber })
+    this.hears(Passnumber, {
+      login: (view) => this.proof.byPassnumber(view),
+      goToForgottenPassnumber: this.goToForgottenPassnumber,
+    })
     this.hearsCardReader(PassnumberLocked, 'RCA', ChangePassnumberIfLocked)
     this.hearsCardReader(ForgottenPassnumberRcaEnabled, 'RCAForgottenPassnumber', ChangePassnumber)
     this.hears(PassnumberLockedRcaEnabled, {
@@ -132,21 +135,18 @@ export class LoginController extends BaseStartupController {
 
   /** The phone calls `onLoginFromNative` when the member has logged in there. */
   private showNativeLogin(): void {
-    this.altLoginMethod = BY_PASSNUMBER
     this.present(BlankView)
     qmPlugins.nativeView.showLogIn?.()
   }
 
   private showPassnumber(positions: number[]): void {
-    this.altLoginMethod = BY_PASSNUMBER
-    this.offerBiometrics(this.showWithNews(Passnumber, askForDigits(positions)))
+    this.offerBiometrics(this.showWithNews(Passnumber, askForDigits(positions)), 'passnumber')
   }
 
   showRcaLogin(reason: LoginJourney = 'default'): void {
-    this.altLoginMethod = BY_CARD_READER
     const pageName = reason === 'default' ? null : `qmx_login_${reason}.journey`
     const view = this.showWithNews(PassnumberLocked, { ...offeredCards(), journey: reason }, pageName)
-    if (reason !== 'changePassnumber') this.offerBiometrics(view)
+    if (reason !== 'changePassnumber') this.offerBiometrics(view, 'cardReader')
   }
 
   private showPassnumberLocked(): void {
@@ -184,25 +184,13 @@ export class LoginController extends BaseStartupController {
 
   // Logging in
 
-  async passnumberLogin({ viewModel }: InstanceType<typeof Passnumber>): Promise<void> {
-    try {
-      await this.logIn(loginAnswers.passnumber(takeDigits(viewModel)), 'Passnumber')
-    } catch (error) {
-      wipeDigits(viewModel)
-      throw error
-    }
-  }
-
   /** Both card-reader screens do the same, but the service and the change of the passnumber want to know which it was. */
   private hearsCardReader(
     screen: ScreenClass<View<RcaLoginViewModel>>,
-    option: LoginOption,
+    option: 'RCA' | 'RCAForgottenPassnumber',
     processIdentifier: number,
   ): void {
-    const login = ({ viewModel }: View<RcaLoginViewModel>) => {
-      const answer = loginAnswers.cardReader(readerAnswer(viewModel.values))
-      return this.logIn(answer, option, () => viewModel.set('passcode', null))
-    }
+    const login = (view: View<RcaLoginViewModel>) => this.proof.byCardReader(view, option)
     const changePassnumber = (view: View<RcaLoginViewModel>) => {
       startUp.targetProcessIdentifier = processIdentifier
       return login(view)
@@ -210,20 +198,8 @@ export class LoginController extends BaseStartupController {
     this.hears(screen, { login, changePassnumber })
   }
 
-  private offerBiometrics(view: View): void {
-    if (BABR2287(loginData()).Biometrics) this.ends(this.biometrics.offer(view, () => this.biometricLogin()))
-  }
-
-  private async biometricLogin(): Promise<void> {
-    const { signature } = await this.biometrics.sign(['{clid}'], this.altLoginMethod)
-    if (signature) await this.logIn(loginAnswers.biometrics(signature), 'TouchID')
-  }
-
-  /** Sends an answer. Whatever comes of it, `wipe` forgets what the member has entered. */
-  private async logIn(answer: object, option: LoginOption, wipe = () => {}): Promise<void> {
-    Mask.showMask()
-    const login = await send(answer, option).finally(wipe)
-    this.presentStartPage(login, option === 'RCAForgottenPassnumber' ? 'RCA' : option)
+  private offerBiometrics(view: View, otherWay: 'passnumber' | 'cardReader'): void {
+    if (BABR2287(loginData()).Biometrics) this.ends(this.proof.offerBiometrics(view, otherWay))
   }
 
   override onFailure(error: unknown): void | Promise<void> {
@@ -300,8 +276,3 @@ export class LoginController extends BaseStartupController {
 const loginData = () => session.get('LoginOrEnrolmentSignedData')!
 
 const offeredCards = () => offerCards(loginData().RcaFactorDetails!.Cards)
-
-async function send(answer: object, option: LoginOption): Promise<LoginResponseModel> {
-  const { rsa, aes } = await encrypted(answer)
-  return Security.login(rsa, aes, option, Device.information().sessionId)
-}

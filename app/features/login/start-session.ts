@@ -10,9 +10,7 @@ import type { LoginResponseModel } from '#model/security/login'
 import { LocalStorageHelper } from '#phone/local-storage'
 import { BABR2077, BABR2187 } from '#rules/accounts'
 import { qmPlugins } from '#shell/plugins'
-
-/** How a member has logged in, as analytics know it. */
-export type LoginType = 'Passnumber' | 'RCA' | 'TouchID'
+import type { LoginType } from '../shared/login-proof'
 
 /** Keeps what the service tells a member at the login. */
 export function keepLogin(login: LoginResponseModel): void {
