@@ -1,14 +1,16 @@
 import '#messages/catalogue'
 import { vi } from 'vitest'
 import { formMask } from '#ccl/globals'
+import type { OrchestrationController } from '#framework/controller'
 import { display } from '#framework/display'
 import type { NativeResponse } from '#framework/external'
-import { Navigation } from '#framework/navigation'
+import { Navigation, navigationHistory, passages, type RouteTarget, router } from '#framework/navigation'
 import type { Envelope } from '#framework/requests/envelope'
 import { APIFactory } from '#framework/requests/factory'
 import { session } from '#framework/session'
+import { QueryRouter } from '#screen/router'
 import { AuthenticatedHelper, type AuthenticationStateMachine } from './authenticated-helper'
-import type { BaseStartupController } from './base-startup-controller'
+import { BaseStartupController } from './base-startup-controller'
 import { handInHooks } from './hooks'
 import type { NativeBridge } from './plugin-table'
 import { connectPlugins } from './plugins'
@@ -29,6 +31,9 @@ export interface Circumstances {
   service?: Record<string, Envelope | number>
 }
 
+/** Of the phone that plays at present. */
+let happened: string[] = []
+
 const WEB_ROOT = 'https://service.test/'
 
 /**
@@ -38,7 +43,7 @@ const WEB_ROOT = 'https://service.test/'
 export async function playPhone(circumstances: Circumstances = {}): Promise<string[]> {
   const { platform = 'iOS', offers = [], biometry = 'none', state = 'Initialising' } = circumstances
   const { stored = {}, answers = {}, service = {} } = circumstances
-  const happened: string[] = []
+  happened = []
 
   const request = (url: string, canary: unknown): NativeResponse => {
     const path = url.slice(WEB_ROOT.length)
@@ -84,29 +89,72 @@ export async function playPhone(circumstances: Circumstances = {}): Promise<stri
   return happened
 }
 
-/** Begins a visit of a stage's controller. "next stage" joins what happens when it moves the journey on. */
-export function enterStage<C extends BaseStartupController>(Controller: new () => C, happened: string[]): C {
+/** Opens a route for real. */
+const { redirectTo } = Navigation
+
+/**
+ * Begins a visit of a journey, with one of its routes if there is one to begin with. Its own routes work as they do for a
+ * member. Others only join what happens, and so does "next stage" when it moves the start-up on.
+ */
+export function enter<C extends OrchestrationController>(Controller: new () => C, route?: string): C {
+  passages.giveUp()
+  navigationHistory.clear()
+  display.currentView?.destroy()
   if (!rootView.painted) rootView.mount(document.body)
   display.setStage(stage)
   display.slideDuration = 0
+
   const controller = new Controller()
-  controller.listeners()
-  controller.onStart({} as never, null)
-  vi.spyOn(controller as BaseStartupController, 'goToNextStage').mockImplementation(
-    async () => void happened.push('next stage'),
-  )
+  const own = new QueryRouter<RouteTarget>()
+  const connect = vi.spyOn(router, 'connect').mockImplementation((...route) => own.connect(...route))
+  controller.connect()
+  connect.mockRestore()
+  vi.spyOn(router, 'recognize').mockImplementation((url) => own.recognize(url))
+  vi.spyOn(Navigation, 'redirectTo').mockImplementation((url, ...how) => {
+    happened.push(`> ${url}`)
+    if (own.recognize(url)) redirectTo(url, ...how)
+  })
+  if (controller instanceof BaseStartupController) {
+    vi.spyOn(controller as BaseStartupController, 'goToNextStage').mockImplementation(
+      async () => void happened.push('next stage'),
+    )
+  }
+
+  if (route) redirectTo(route, false, { clearHistory: true })
+  else controller.onStart({} as never, null)
   return controller
 }
 
 /** What happened, without what only the phone did. */
 export const steps = (happened: readonly string[]) => happened.filter((one) => !/^\w+\.\w+$/.test(one))
 
-/** Taps a button of the screen on view by its words. */
+const TAPPED = 'button, a, label, [role=button], [role=link], [role=tab], [role=option], [tabindex="0"]'
+
+/** Taps what reads or sounds like these words, or else begins with them, wherever it stands. */
 export function tap(words: string): void {
-  // Lifted by the next screen otherwise, but routes lead nowhere here.
+  // Lifted by the next screen otherwise, but other journeys' routes lead nowhere here.
   formMask.hide()
-  const buttons = [...display.currentView!.element.querySelectorAll<HTMLElement>('button, label')]
-  const button = buttons.find((one) => one.checkVisibility() && one.textContent.trim() === words)
-  if (!button) throw new Error(`There is no "${words}" to tap`)
-  button.click()
+  find(TAPPED, words, (one) => [one.ariaLabel, one.textContent]).click()
+}
+
+/** Types into the field with these words. */
+export function type(words: string, text: string): void {
+  const names = (field: HTMLInputElement) => [
+    field.ariaLabel,
+    ...[...(field.labels ?? [])].map((one) => one.textContent),
+  ]
+  const field = find('input', words, names)
+  field.value = text
+  field.dispatchEvent(new InputEvent('input'))
+}
+
+function find<E extends HTMLElement>(selector: string, words: string, names: (one: E) => (string | null)[]): E {
+  const reached = [...document.querySelectorAll<E>(selector)].filter(
+    (one) => one.checkVisibility() && !one.closest('[inert]'),
+  )
+  const named = (fits: (name: string) => boolean) =>
+    reached.find((one) => names(one).some((name) => name && fits(name.replace(/\s+/g, ' ').trim())))
+  const found = named((name) => name === words) ?? named((name) => name.startsWith(words))
+  if (!found) throw new Error(`There is no "${words}" on view`)
+  return found
 }

@@ -12,8 +12,7 @@ import { session } from '#framework/session'
 import { AccountsAndCustomerInformationModel } from '#model/accounts/account-list'
 import { SavingsGoalModel } from '#model/accounts/savings-goal'
 import { readRecord } from '#screen/record'
-import { playPhone } from '#shell/fixture'
-import { rootView, stage } from '#shell/root-view'
+import { enter, playPhone, tap } from '#shell/fixture'
 import { AccountListController } from './account-list-controller'
 
 const CAPTURE = 'Campaigns/Prompting/CapturePromptResponse'
@@ -62,24 +61,15 @@ const Prompts = {
 const answer = (AccountGroups: object[], more: object = {}) =>
   readRecord(AccountsAndCustomerInformationModel, { AccountGroups, Prompts, ...more })
 
-let controller = new AccountListController()
+let controller: AccountListController
 let happened: string[]
 const load = vi.spyOn(Accounts, 'getAccountsAndCustomerInfo')
 
-rootView.mount(document.body)
-rootView.element.style.height = '100vh'
-display.setStage(stage)
-display.slideDuration = 0
 for (const key of ['BACT0087', 'BACT0351', 'BACT0352', 'BACT0399', 'BACT0400', 'BACT0401', 'BACT0660', 'BACT0661']) {
   CMS[key] = key
 }
 
 beforeEach(async () => {
-  display.currentView?.destroy()
-  controller.endScreens()
-  controller = new AccountListController()
-  controller.listeners()
-  controller.onStart({} as never, null)
   Feature.setFeatures([])
   SavingsGoal.getAllSavingsGoal.clear()
   happened = await playPhone({
@@ -89,19 +79,15 @@ beforeEach(async () => {
       'Accounts/AccountList/Index': { Success: true, Data: [current, card] },
     },
   })
+  controller = enter(AccountListController)
   CMS.BACT0398 = ''
   load.mockClear()
-  formMask.hide()
 })
 
 const view = () => display.currentView!.element
 const words = (element: Element) => (element.ariaLabel ?? element.textContent).replace(/\s+/g, ' ').trim()
 const visible = (selector: string) =>
   [...document.querySelectorAll<HTMLElement>(selector)].filter((element) => element.checkVisibility())
-const tap = (name: string) =>
-  visible('button, [role=button], .tap-stash p')
-    .find((button) => words(button).startsWith(name))!
-    .click()
 /** The rows, headings and texts on view. */
 const reads = () =>
   visible('.ccl-autoscrollcontainer :is(h2, h3, p, button, .ccl-row, [role=text], [role=button])').map(words)
@@ -139,7 +125,6 @@ test.each([
   ['Save £10', ['> tapstash?amount=10']],
   ['Save other amount', ['> tapstash?index=3']],
   ['Tap Stash Settings', ['> tapstashsettings/show']],
-  ['Top up this account', []],
   ['Raise your limit', ['> paymentshub']],
   ['About goals', ['> paymentshub']],
   ['How?', ['> paperlessstatements']],
@@ -149,6 +134,12 @@ test.each([
   await open(current, card)
   tap(name)
   expect(routes()).toEqual(opened)
+})
+
+test('the words above the amounts to save lead nowhere', async () => {
+  await open(current, card)
+  view().querySelector<HTMLElement>('.tap-stash p')!.click()
+  expect(routes()).toEqual([])
 })
 
 test('accounts that are out of service say so, and the society recommends nothing beside them', async () => {

@@ -10,9 +10,8 @@ import { session } from '#framework/session'
 import { AccessibilityHelper } from '#phone/accessibility-helper'
 import { CrashLog } from '#phone/external'
 import { app } from '#shell/application'
-import { type Circumstances, playPhone } from '#shell/fixture'
+import { type Circumstances, enter, playPhone, tap } from '#shell/fixture'
 import { qmPlugins } from '#shell/plugins'
-import { rootView, stage } from '#shell/root-view'
 import { startUp } from '#shell/start-up'
 import { LoginController } from './login-controller'
 
@@ -38,23 +37,15 @@ const offered = {
 const blocked = { PassnumberFactorDetails: { Available: false, Positions: [], UnavailableReasonCode: 5 } }
 const usesBiometrics = { biometry: 'face', stored: { 'TOUCH ID ACTIVATED': 'true' } }
 
-let controller = new LoginController()
+let controller: LoginController
 let happened: string[]
 /** What the phone was asked to encrypt, and the codes of the messages that were shown. */
 const encrypted: object[] = []
 const told: string[] = []
 
-rootView.mount(document.body)
-display.setStage(stage)
-display.slideDuration = 0
 for (const key of ['BACT0804', 'BACT0805', 'BACT0806', 'BACT0807', 'BACT0808']) CMS[key] = key
 
 beforeEach(() => {
-  controller.endScreens()
-  controller = new LoginController()
-  controller.listeners()
-  controller.onStart({} as never, null)
-  vi.spyOn(controller, 'goToNextStage').mockResolvedValue()
   encrypted.length = told.length = 0
   formMask.hide()
   vi.spyOn(AccessibilityHelper, 'getIsScreenReaderOn').mockReturnValue(false)
@@ -80,6 +71,7 @@ async function open(offer: Partial<typeof offered> = {}, given: Circumstances = 
   Object.assign(CrashLog, { log: (text: string) => told.push(text.replace('Show message - ', '')) })
   vi.spyOn(Security, 'login').mockClear()
   session.set('LoginOrEnrolmentSignedData', structuredClone({ ...offered, ...offer }))
+  controller = enter(LoginController)
   controller.showLogIn()
 }
 
@@ -89,11 +81,6 @@ const refuses = (ErrorCode: string, Data: object = {}): { service: Record<string
 
 const screen = () => display.currentView!.element
 const screenName = () => display.currentView!.screenName!.split('.').at(-1)
-const texts = () => [...screen().querySelectorAll('button')].filter((one) => one.checkVisibility())
-const tap = (name: string) =>
-  texts()
-    .find((one) => one.textContent.trim() === name)!
-    .click()
 
 function type(field: number, text: string): void {
   const input = [...screen().querySelectorAll('input')].filter((one) => one.checkVisibility())[field]!
@@ -150,9 +137,9 @@ test.each<[string, () => unknown, object, string]>([
     reader,
     'RCAForgottenPassnumber',
   ],
-])('%s: the answer goes to the service as it reads it, and nothing of it stays', async (_, enter, answer, option) => {
+])('%s: the answer goes to the service as it reads it, and nothing of it stays', async (_, prove, answer, option) => {
   await open()
-  await enter()
+  await prove()
   const { values } = display.currentView!.viewModel
   await vi.waitFor(() => expect(controller.goToNextStage).toHaveBeenCalled())
   // The order counts as well.
@@ -160,7 +147,7 @@ test.each<[string, () => unknown, object, string]>([
   expect(Security.login).toHaveBeenCalledExactlyOnceWith('rsa', 'aes', option, 's')
   expect(session.getGreeting()).toBe('Alex')
   expect(JSON.stringify(values)).not.toMatch(/"[789]"|5678/)
-  if (enter === typeDigits) expect(screen().querySelectorAll('.ccl-passnumber-given')).toHaveLength(3)
+  if (prove === typeDigits) expect(screen().querySelectorAll('.ccl-passnumber-given')).toHaveLength(3)
   expect(startUp.targetProcessIdentifier).toBe(option === 'RCAForgottenPassnumber' ? 5 : null)
 })
 

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { LocalStorageHelper } from '#phone/local-storage'
-import { enterStage, playPhone, steps, tap } from '#shell/fixture'
+import { enter, playPhone, steps, tap } from '#shell/fixture'
 import { ApplePayPromptController } from './apple-pay-prompt-controller'
 
 test.each([
@@ -9,7 +9,7 @@ test.each([
 ])('Apple Pay is offered once, before the member answers "%s"', async (words, next) => {
   const keep = vi.spyOn(LocalStorageHelper, 'setApplePayPromptSeen').mockClear()
   const happened = await playPhone()
-  enterStage(ApplePayPromptController, happened).showPrompt()
+  enter(ApplePayPromptController).showPrompt()
   expect(keep).toHaveBeenCalledExactlyOnceWith(true)
   tap(words)
   expect(steps(happened)).toEqual([next])

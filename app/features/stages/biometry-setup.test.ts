@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest'
 import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
 import { LocalStorageHelper } from '#phone/local-storage'
-import { type Circumstances, enterStage, playPhone, steps, tap } from '#shell/fixture'
+import { type Circumstances, enter, playPhone, steps, tap } from '#shell/fixture'
 import { BiometrySetupController } from './biometry-setup-controller'
 
 const ACTIVATE = 'Customer/MySettings/ActivateTouchID'
@@ -45,7 +45,7 @@ test.each<[string, string, Circumstances, kept: boolean[], next: string]>([
 ])('%s', async (_, words, given, kept, next) => {
   const keep = vi.spyOn(LocalStorageHelper, 'setTouchIDActivated').mockClear()
   const happened = await playPhone(given)
-  enterStage(BiometrySetupController, happened).showBiometrySetup({})
+  enter(BiometrySetupController).showBiometrySetup({})
   tap(words)
   await vi.waitFor(() => expect(happened).toContain(next))
   expect(keep.mock.calls.flat()).toEqual(kept)
@@ -58,8 +58,8 @@ test.each<[Circumstances, string]>([
   [{ platform: 'Android', biometry: 'face' }, 'Set up biometrics'],
 ])('%j is offered in its own words, which everybody can read', async (given, title) => {
   Object.assign(CMS, { BACT0363: 'Use Touch ID?', BACT0364: 'Or not.', BACT0365: 'Think of others.' })
-  const happened = await playPhone(given)
-  enterStage(BiometrySetupController, happened).showBiometrySetup({ hideBrandFooter: '1' })
+  await playPhone(given)
+  enter(BiometrySetupController).showBiometrySetup({ hideBrandFooter: '1' })
   const { element } = display.currentView!
   expect(element.querySelector('.ccl-titlebar h1')!.textContent).toBe(title)
   expect(element.querySelector('.ccl-brandfooterbar')!.checkVisibility()).toBe(false)

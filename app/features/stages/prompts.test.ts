@@ -3,7 +3,7 @@ import { display } from '#framework/display'
 import { session } from '#framework/session'
 import { RCAStatus } from '#model/enums/security'
 import { LocalStorageHelper } from '#phone/local-storage'
-import { enterStage, playPhone, steps, tap } from '#shell/fixture'
+import { enter, playPhone, steps, tap } from '#shell/fixture'
 import { PromptsController } from './prompts-controller'
 
 const NUMBER = 'Customer/MySettingsSca/RetrievePhoneNumber'
@@ -22,7 +22,7 @@ test.each([
 ])('a member with %s', async (_, reader, answer, offers) => {
   const happened = await playPhone({ service: { [NUMBER]: answer } })
   session.setRcaStatus(reader)
-  await enterStage(PromptsController, happened).showPhoneNumberPrompt()
+  await enter(PromptsController).showPhoneNumberPrompt()
   if (!offers) return expect(steps(happened)).toEqual([NUMBER, 'next stage'])
   const buttons = [...display.currentView!.body.querySelectorAll('button')].filter((one) => one.checkVisibility())
   expect(buttons.map(({ textContent }) => textContent)).toEqual(offers)
@@ -35,7 +35,7 @@ test.each([
 ])('"%s" is an answer for good: %s', async (words, isAnswer, next) => {
   const keep = vi.spyOn(LocalStorageHelper, 'setPhoneNumberPromptStatus').mockClear()
   const happened = await playPhone({ service: { [NUMBER]: known } })
-  await enterStage(PromptsController, happened).showPhoneNumberPrompt()
+  await enter(PromptsController).showPhoneNumberPrompt()
   tap(words)
   expect(keep.mock.calls).toEqual(isAnswer ? [[true]] : [])
   expect(steps(happened).at(-1)).toBe(next)
@@ -44,12 +44,12 @@ test.each([
 test('a member is reminded once that statements need no paper', async () => {
   const keep = vi.spyOn(LocalStorageHelper, 'setPaperlessPromptDate')
   let happened = await playPhone({ stored: { 'PAPERLESS PROMPT DATE': '1' } })
-  await enterStage(PromptsController, happened).showPaperlessPrompt()
+  await enter(PromptsController).showPaperlessPrompt()
   expect(keep).toHaveBeenCalledExactlyOnceWith('')
   tap('Update paperless settings')
   expect(steps(happened).at(-1)).toBe('> paperlessstatements')
 
   happened = await playPhone()
-  await enterStage(PromptsController, happened).showPaperlessPrompt()
+  await enter(PromptsController).showPaperlessPrompt()
   expect(steps(happened)).toEqual(['next stage'])
 })

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { CMS } from '#framework/cms'
 import { LocalStorageHelper } from '#phone/local-storage'
-import { enterStage, playPhone, steps, tap } from '#shell/fixture'
+import { enter, playPhone, steps, tap } from '#shell/fixture'
 import { PushSetupController } from './push-setup-controller'
 
 test.each([
@@ -16,7 +16,7 @@ test.each([
     const happened = await playPhone({
       answers: { 'PushNotifications.requestRemoteNotificationAuthorization': answer },
     })
-    enterStage(PushSetupController, happened).showSetup()
+    enter(PushSetupController).showSetup()
     expect(keep).not.toHaveBeenCalled()
     tap('Continue')
     expect(keep).toHaveBeenCalledExactlyOnceWith(true)

@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest'
 import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
 import { navigationHistory } from '#framework/navigation'
-import { enterStage, playPhone, steps, tap } from '#shell/fixture'
+import { enter, playPhone, steps, tap } from '#shell/fixture'
 import { BroadcastMessageController } from './broadcast-message-controller'
 import { messageAppliesToThisDevice } from './device-criteria'
 import { DeviceMessageController } from './device-message-controller'
@@ -34,7 +34,7 @@ test.each<[criteria: string, iOS: boolean, Android: boolean]>([
 
 test('the messages for this phone come one after the other, and then the journey goes on', async () => {
   const happened = await playPhone()
-  const controller = enterStage(DeviceMessageController, happened)
+  const controller = enter(DeviceMessageController)
   CMS.DeviceSpecificMessages = [
     { Title: 'First', Message: '<p>Hello</p>', DeviceCriteria: '<p class="x">{"iosVersion": "*"}</p>' },
     { Title: 'Not here', Message: '', DeviceCriteria: '{"androidVersion": "*"}' },
@@ -54,7 +54,7 @@ test.each([['no list'], [[]], [[{ Title: 'Not here', Message: '', DeviceCriteria
   async (messages) => {
     const happened = await playPhone()
     CMS.DeviceSpecificMessages = messages
-    enterStage(DeviceMessageController, happened).showMessages()
+    enter(DeviceMessageController).showMessages()
     expect(steps(happened)).toEqual(['next stage'])
   },
 )
@@ -62,7 +62,7 @@ test.each([['no list'], [[]], [[{ Title: 'Not here', Message: '', DeviceCriteria
 test('the message for everybody is read, and the service hears whether it may come again', async () => {
   const service = { [GET]: { Success: true, Data: { Message: '<p>We move house.</p>', Version: '7' } } }
   const happened = await playPhone({ service })
-  const controller = enterStage(BroadcastMessageController, happened)
+  const controller = enter(BroadcastMessageController)
   await controller.showMessage()
   expect(shown()).toContain('We move house.')
   const { violations } = await axe.run(display.currentView!.element)
@@ -80,7 +80,7 @@ test.each([
   ['a failure', 500],
 ])('%s: the member sees nothing of it', async (_, answer) => {
   const happened = await playPhone({ service: { [GET]: answer } })
-  await enterStage(BroadcastMessageController, happened).showMessage()
+  await enter(BroadcastMessageController).showMessage()
   expect(steps(happened)).toEqual([GET, 'next stage'])
 })
 
@@ -89,7 +89,7 @@ test('a member who has gone elsewhere meanwhile is not fetched back', async () =
   const current = vi
     .spyOn(navigationHistory, 'current', 'get')
     .mockReturnValue({ url: 'broadcastmessage/show' } as never)
-  enterStage(BroadcastMessageController, happened).showMessage()
+  enter(BroadcastMessageController).showMessage()
   current.mockReturnValue({ url: 'secureMessage/next' } as never)
   await new Promise((resolve) => setTimeout(resolve))
   current.mockRestore()

@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest'
 import { display } from '#framework/display'
-import { done } from '#framework/done'
 import { session } from '#framework/session'
-import { enterStage, playPhone, steps, tap } from '#shell/fixture'
+import { enter, playPhone, steps, tap } from '#shell/fixture'
 import { startUp } from '#shell/start-up'
 import { TermsAndConditionsController } from './terms-and-conditions-controller'
 
@@ -15,7 +14,7 @@ test('terms that have changed are agreed to before the login, even when the serv
   const happened = await playPhone()
   startUp.begin('loginJourney')
   session.set('TermsAndConditionsContent', '<p>Be kinder.</p>')
-  enterStage(TermsAndConditionsController, happened).showMobileTermsAndConditions()
+  enter(TermsAndConditionsController).showMobileTermsAndConditions()
   expect(shown()).toContain('Be kinder.')
   tap('Agree')
   expect(steps(happened)).toEqual([SEEN, 'next stage'])
@@ -26,13 +25,10 @@ test('a new member reads all the terms, one after the other', async () => {
     service: { [LATEST]: { Success: true, Data: { TermsAndConditions: 'Be kind.' } } },
   })
   startUp.begin('registrationJourney')
-  const controller = enterStage(TermsAndConditionsController, happened)
-  controller.showInternetTermsAndConditions()
+  enter(TermsAndConditionsController, 'termsandconditions/internet')
   tap('Agree')
-  controller.showMobileTermsAndConditions()
   await expect.poll(shown).toContain('Be kind.')
   tap('Agree')
-  controller.showHowWeUseYourInfo()
   tap('Continue')
   expect(steps(happened)).toEqual([
     '> termsandconditions/mobile',
@@ -45,8 +41,7 @@ test('a new member reads all the terms, one after the other', async () => {
 test('without the terms there is nothing to agree to', async () => {
   const happened = await playPhone({ service: { [LATEST]: 500 } })
   startUp.begin('enrolmentJourney')
-  const before = display.currentView
-  done(enterStage(TermsAndConditionsController, happened).showMobileTermsAndConditions())
+  enter(TermsAndConditionsController, 'termsandconditions/mobile')
   await expect.poll(() => steps(happened).at(-1)).toMatch('> message/')
-  expect(display.currentView).toBe(before)
+  expect(display.currentView).toBeNull()
 })

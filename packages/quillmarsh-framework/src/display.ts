@@ -46,6 +46,8 @@ export class Display extends Emitter {
   setStage(stage: Stage): void {
     this.stage = stage
     this.subActive = false
+    stage.subWrapper.hide()
+    reachable(stage.main, true)
   }
 
   private get standing(): Stage {
