@@ -19,9 +19,9 @@ const RUNS = 25
 /** Before they count. From then on the browser has the scripts compiled, as it has for a member who comes back. */
 const FIRST_RUNS = 10
 
-const ACCOUNT = '.account-item'
-const FIRST_ROW = '.ccl-simplelist > li'
-const LAST_ROW = `${FIRST_ROW}:nth-child(2000)`
+const ACCOUNT = '.account-group .ccl-list__item'
+const FIRST_ROW = '.ccl-list__row'
+const LAST_ROW = '.ccl-list__piece:nth-child(125) > :last-child'
 
 declare global {
   interface Window {

@@ -78,7 +78,7 @@ export async function recordLogin(browser: Browser) {
   await asked.first().waitFor()
   const digits = (await asked.allInnerTexts()).map((position) => PASSNUMBER[Number.parseInt(position, 10) - 1]!)
   for (const digit of digits) await application.getByRole('button', { name: digit, exact: true }).click()
-  await application.locator('.account-item').first().waitFor()
+  await application.locator('.account-group .ccl-list__item').first().waitFor()
 
   const start = await page.locator('iframe').getAttribute('src')
   const recording = await application.locator(':root').evaluate(() => window.recording)

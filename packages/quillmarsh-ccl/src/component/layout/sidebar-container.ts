@@ -1,7 +1,8 @@
-import { Container, type Items } from '#screen/container'
+import type { Items } from '#screen/container'
 import { flag, value } from '#screen/fields'
 import { html } from '#screen/markup'
 import { AutoScrollContainer } from './auto-scroll-container'
+import { Group } from './page'
 import './sidebar-container.css'
 
 /**
@@ -18,12 +19,12 @@ export class SidebarContainer extends AutoScrollContainer.with({
       <div ref="top" class="ccl-docked"></div>
       <div ref="scroller" class="ccl-scroller">
         <div ref="context" class="ccl-sidebar-context"></div>
-        <div ref="body" class="ccl-scroller-content"></div>
+        <div ref="body" class="ccl-scroller-content ccl-group"></div>
       </div>
       <div ref="bottom" class="ccl-docked"></div>
     </div>`
 
-  private readonly context = Container.create()
+  private readonly context = Group.create()
 
   protected override prepare(): void {
     super.prepare()

@@ -23,7 +23,8 @@ const paymentRows = {
   filterFields: ['name', 'more'] as never[],
 }
 
-const texts = (list: SimpleList) => [...list.element.children].map((item) => item.textContent)
+const rowsOf = (list: SimpleList) => [...list.element.querySelectorAll('.ccl-list__row')]
+const texts = (list: SimpleList) => rowsOf(list).map((item) => item.textContent)
 
 beforeEach(() => {
   standIns()
@@ -40,7 +41,6 @@ test('a search finds what strangers wrote as they wrote it, underlines it and op
   list.setData([{ name: 'M&S <b>Leeds</b>' }, { name: 'Bus', more: 'to M&S\n<b>sale</b>' }, { name: 'M&amp;S' }])
   expect(texts(list)).toEqual(['M&S <b>Leeds</b>', 'Busto M&S\n<b>sale</b>'])
   expect([...list.element.querySelectorAll('mark')].map((mark) => mark.textContent)).toEqual(['M&S <b', 'M&S\n<b'])
-  expect(list.element.querySelector<HTMLElement>('.ccl-list__accordion')!.hidden).toBe(false)
 
   list.setFilterText('(')
   list.setFilterText('')
@@ -51,18 +51,41 @@ test('a search finds what strangers wrote as they wrote it, underlines it and op
 test('a thousand rows: the first stand at once, new ones take the place of the old, and the end of the list ends it', async () => {
   const rows = (name: string) => Array.from({ length: 1000 }, () => ({ name }))
   const list = SimpleList.create({ ...paymentRows, data: rows('old') }).mount(document.body)
-  const { element } = list
-  expect(element.children.length).toBeGreaterThan(0)
-  expect(element.children.length).toBeLessThan(1000)
+  expect(rowsOf(list).length).toBeGreaterThan(0)
+  expect(rowsOf(list).length).toBeLessThan(1000)
   list.setData(rows('new'))
-  await vi.waitFor(() => expect(element.children).toHaveLength(1000), 5000)
+  await vi.waitFor(() => expect(rowsOf(list)).toHaveLength(1000), 5000)
   expect(new Set(texts(list))).toEqual(new Set(['new']))
 
   list.setData(rows('late'))
   list.destroy()
-  const drawn = element.children.length
+  const drawn = rowsOf(list).length
   await new Promise((resolve) => setTimeout(resolve, 50))
-  expect(element.children).toHaveLength(drawn)
+  expect(rowsOf(list)).toHaveLength(drawn)
+})
+
+test('more rows, and what is learnt of those that are there, leave the member where they are', async () => {
+  const payments = Array.from({ length: 20 }, (_, id) => ({ id, day: `${id >> 1}`, name: `Shop ${id}`, more: 'Leeds' }))
+  const list = SimpleList.create({
+    ...paymentRows,
+    identify: ({ id }: { id: number }) => id,
+    headingTpl: ({ day }: { day: string }) => day,
+    data: payments.slice(0, 17),
+  }).mount(document.body)
+  await vi.waitFor(() => expect(rowsOf(list)).toHaveLength(17))
+  const [first, second, third] = list.element.querySelectorAll<HTMLElement>('button')
+  third!.click()
+  second!.focus()
+  list.setData([payments[0], { ...payments[1]!, name: 'Bakery' }, ...payments.slice(2)])
+  await vi.waitFor(() => expect(rowsOf(list)).toHaveLength(20))
+  expect(texts(list).slice(0, 4)).toEqual(['0Shop 0', 'Bakery', '1Shop 2Leeds', 'Shop 3'])
+  expect(document.activeElement!.textContent).toBe('Bakery')
+  expect(texts(list).slice(15)).toEqual(['Shop 15', '8Shop 16', 'Shop 17', '9Shop 18', 'Shop 19'])
+  expect(first!.isConnected).toBe(false)
+
+  // Others in their places are others.
+  list.setData(payments.slice(3))
+  expect(texts(list).slice(0, 2)).toEqual(['1Shop 3', '2Shop 4'])
 })
 
 test('a tap belongs to its row, or to the button below it; both by keyboard too', async () => {
@@ -86,7 +109,7 @@ test('a tap belongs to its row, or to the button below it; both by keyboard too'
   ])
   list.setIgnoreAccordionTap(true)
   list.element.querySelectorAll<HTMLElement>('.ccl-list__item')[1]!.click()
-  expect(list.element.querySelectorAll<HTMLElement>('.ccl-list__accordion')[0]!.hidden).toBe(true)
+  expect(list.element.querySelector('.ccl-list__accordion')).toBeNull()
 })
 
 const Permission = screen({

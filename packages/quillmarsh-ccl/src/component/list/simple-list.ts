@@ -1,4 +1,4 @@
-import { filterRecords, type SearchField } from '#framework/search'
+import { buildRegExp, type SearchField } from '#framework/search'
 import { Component } from '#screen/component'
 import { flag, list, text, value } from '#screen/fields'
 import { rescueFocus } from '#screen/focus'
@@ -10,12 +10,12 @@ import './list.css'
 /** Draws a row from its record. */
 export type RowTemplate = (row: never) => Markup | null
 
-/** Rows that are drawn in one go. Some more than a phone shows at once. */
-const BATCH = 20
-/** Milliseconds of drawing between two moments for taps and scrolling: half a frame, the browser needs the rest. */
-const SLICE = 6
-/** From this many rows on, those out of sight are left for later. */
-const LONG = 100
+/** Rows that are drawn in one go, and that the browser leaves alone together while they are out of sight. */
+const PIECE = 16
+/** Milliseconds of drawing in a frame: half of it, the browser needs the rest. */
+const SLICE = 8
+/** Parts the texts of a row, so that nobody finds what begins in one and ends in the next. */
+const BETWEEN = '\0'
 
 const drawnFrom = new Set([
   'data',
@@ -31,12 +31,16 @@ const drawnFrom = new Set([
 ])
 
 /**
- * A list of up to thousands of rows, drawn as markup. The first rows stand at once, the others follow in slices. Fires
+ * A list of up to thousands of rows, drawn as markup. The first rows stand at once, the others follow frame by frame. Fires
  * - "itemtap" (list, row element, record, event) for a tap on a row,
  * - what an element of a row names in its `data-tap` (list, record, element, event), for a tap on that,
  * - "recordsPassedFilter" (records, pattern) before it draws: with the pattern null, all of them.
  *
- * What a member searches for is underlined where a row shows it in elements of class "searchable".
+ * What a member searches for is underlined where a row shows it in elements of class "searchable". An element with
+ * `data-picture` gets the picture of that address when its row comes near.
+ *
+ * A record that changes is a new one. Given new data, the list draws only what has changed: rows that were there stay, with
+ * their details open, also when more of them follow.
  */
 export class SimpleList extends Component.with({
   data: value<readonly unknown[]>(),
@@ -49,65 +53,119 @@ export class SimpleList extends Component.with({
   itemCls: value<string | ((row: never) => string)>(),
   /** What rows that follow one another have in common, such as their day. It stands above them, and they share a sheet. */
   headingTpl: value<(row: never) => string>(),
+  /** What stays the same when a record changes. */
+  identify: value<(row: never) => unknown>(() => (row: unknown) => row),
   /** Each row is a button. */
   tappable: flag(true),
   useDividers: value<Dividers>(false),
   filterFields: list<SearchField<never>>([]),
   filterText: text(),
 }) {
-  static override readonly template = html`<ul class="ccl-simplelist" role="list"></ul>`
+  static override readonly template = html`<div class="ccl-simplelist" role="list"></div>`
 
   private rows: readonly unknown[] = []
+  private pattern: RegExp | null = null
+  /** What each piece was drawn from: its rows, with the one before and the one after them. */
+  private drawn: (readonly unknown[])[] = []
   /** Counts the times it began to draw, so that a slice knows when it comes too late. */
   private drawing = 0
+  private texts = new WeakMap<object, string>()
+  private pictures: IntersectionObserver | null = null
 
   protected override initialize(): void {
     super.initialize()
     this.takeTaps()
+    this.until(() => this.pictures?.disconnect())
     this.draw()
   }
 
   protected override react(name: string, now: unknown, old: unknown): void {
     super.react(name, now, old)
-    if (this.drawing && drawnFrom.has(name)) this.draw()
+    if (!this.drawing || !drawnFrom.has(name)) return
+    if (name === 'filterFields') this.texts = new WeakMap()
+    if (name !== 'data') this.drawn = []
+    this.draw()
   }
 
   private draw(): void {
     const drawing = ++this.drawing
     const data = this.getData()
-    if (!data) return
-    const { rows, pattern } = filterRecords(
-      data,
-      this.getFilterFields() as SearchField<unknown>[],
-      this.getFilterText(),
-    )
-    this.fire('recordsPassedFilter', rows, pattern)
+    const pattern = buildRegExp(this.getFilterText())
+    const rows = pattern && data ? data.filter((row) => pattern.test(this.textOf(row))) : (data ?? [])
+    if (data) this.fire('recordsPassedFilter', rows, pattern)
     if (drawing !== this.drawing) return
     this.rows = rows
-    rescueFocus(this.element)
-    // From the end: that spares the browser much of its bookkeeping for rows out of sight.
-    while (this.element.lastChild) this.element.lastChild.remove()
-    this.element.classList.toggle('ccl-simplelist-long', rows.length > LONG)
-    this.drawSlice(0, 0, pattern)
+    this.pattern = pattern
+    const changed = this.drawn.findIndex((_, piece) => !this.isKnown(piece))
+    this.cut(changed < 0 ? this.drawn.length : changed)
+    this.drawSlice(0, 0)
   }
 
-  private drawSlice(from: number, milliseconds: number, pattern: RegExp | null): void {
+  /** What a search looks through. Written once for each record. */
+  private textOf(row: unknown): string {
+    const known = this.texts.get(row as object)
+    if (known !== undefined) return known
+    const shown = (field: SearchField<unknown>) =>
+      typeof field === 'function' ? field(row) : (row as Record<PropertyKey, unknown>)[field]
+    const fields = this.getFilterFields() as SearchField<unknown>[]
+    const text = fields.map((field) => shown(field) ?? '').join(BETWEEN)
+    this.texts.set(row as object, text)
+    return text
+  }
+
+  /** Whether the rows of a piece are still in their places, changed or not. */
+  private isKnown(piece: number): boolean {
+    const identify = this.getIdentify() as (row: unknown) => unknown
+    return this.drawn[piece]!.slice(1, -1).every((row, place) => {
+      const now = this.rows[piece * PIECE + place]
+      return now === row || (now !== undefined && identify(now) === identify(row))
+    })
+  }
+
+  /** Removes the pieces from one on. From the end: that spares the browser much of its bookkeeping. */
+  private cut(from: number): void {
+    const { element } = this
+    if (element.childElementCount > from) rescueFocus(element)
+    while (element.childElementCount > from) element.lastElementChild!.remove()
+    this.drawn.length = from
+  }
+
+  private drawSlice(from: number, milliseconds: number): void {
     const { drawing, rows } = this
     const end = performance.now() + milliseconds
-    let next = from
-    do {
-      this.drawBatch(rows.slice(next, next + BATCH), pattern)
-      next += BATCH
-    } while (next < rows.length && performance.now() < end)
-    if (next >= rows.length) return
-    this.after(0, () => drawing === this.drawing && this.drawSlice(next, SLICE, pattern))
+    let piece = from
+    do this.drawPiece(piece++)
+    while (piece * PIECE < rows.length && performance.now() < end)
+    if (piece * PIECE >= rows.length) return
+    inNextFrame(() => !this.destroyed && drawing === this.drawing && this.drawSlice(piece, SLICE))
   }
 
-  private drawBatch(rows: readonly unknown[], pattern: RegExp | null): void {
-    const { element } = this
-    const drawn = element.childElementCount
-    element.insertAdjacentHTML('beforeend', html`${rows.map((_, index) => this.item(drawn + index))}`.source)
-    if (pattern) for (const item of [...element.children].slice(drawn)) this.showFound(item, pattern)
+  private drawPiece(piece: number): void {
+    const first = piece * PIECE
+    const rows = this.rows.slice(first, first + PIECE)
+    const around = [this.rows[first - 1], ...rows, this.rows[first + PIECE]]
+    if (!rows.length || isSame(around, this.drawn[piece])) return
+    this.drawn[piece] = around
+    const element = document.createElement('div')
+    element.className = 'ccl-list__piece'
+    element.style.setProperty('--rows', String(rows.length))
+    const { source } = html`${rows.map((_, place) => this.item(first + place))}`
+    element.innerHTML = source
+    const items = [...element.children]
+    if (this.pattern) items.forEach((item, place) => this.showFound(item, rows[place], this.pattern!))
+    const before = this.element.children[piece]
+    if (before) this.replace(before, element, rows)
+    else this.element.append(element)
+    if (source.includes(' data-picture="')) this.awaitPictures(element)
+  }
+
+  /** Draws a piece again with what its rows say now. What a member has opened there, or stands on, stays. */
+  private replace(before: Element, after: Element, rows: readonly unknown[]): void {
+    const items = [...before.children]
+    const focused = items.findIndex((item) => item.contains(document.activeElement))
+    items.forEach((item, place) => isOpen(item) && this.open(after.children[place]!, rows[place]))
+    before.replaceWith(after)
+    if (focused >= 0) rowIn(after.children[focused]!).focus({ preventScroll: true })
   }
 
   private item(position: number): Markup {
@@ -115,20 +173,17 @@ export class SimpleList extends Component.with({
     const draw = (template: RowTemplate | null) => template?.(row as never)
     const itemCls = this.getItemCls()
     const cls = typeof itemCls === 'function' ? itemCls(row as never) : itemCls
-    const details = draw(this.getAccordionTpl())
-    const opens = details && !this.getIgnoreAccordionTap()
-    const content = draw(this.getItemTpl())
-    const item = html`${
-      this.getTappable()
-        ? html`<button type="button" class="ccl-list__item ccl-item"${opens && html` aria-expanded="false"`}>${content}</button>`
-        : html`<div class="ccl-list__item ccl-item">${content}</div>`
-    }${details && html`<div class="ccl-list__accordion" hidden>${details}</div>`}${draw(this.getSecondaryItemTpl())}`
+    const opens = !this.getIgnoreAccordionTap() && draw(this.getAccordionTpl())
     const heading = this.headingOf(position)
-    if (heading === null) return html`<li${cls && html` class="${cls}"`}>${item}</li>`
-    const [begins, ends] = [this.headingOf(position - 1) !== heading, this.headingOf(position + 1) !== heading]
-    return html`<li class="${cls}${begins && ' ccl-list__first'}${ends && ' ccl-list__last'}">${
-      begins && html`<h2 class="ccl-group-name searchable">${heading}</h2>`
-    }<div class="ccl-list__part">${item}</div></li>`
+    const begins = heading !== null && this.headingOf(position - 1) !== heading
+    const ends = heading !== null && this.headingOf(position + 1) !== heading
+    return html`<div role="listitem" class="ccl-list__row${cls && ` ${cls}`}${heading !== null && ' ccl-list__headed'}${begins && ' ccl-list__first'}${ends && ' ccl-list__last'}">${
+      begins && html`<span role="heading" aria-level="2" class="ccl-group-name searchable">${heading}</span>`
+    }${
+      this.getTappable()
+        ? html`<button type="button" class="ccl-list__item ccl-item"${opens && html` aria-expanded="false"`}>${draw(this.getItemTpl())}</button>`
+        : html`<div class="ccl-list__item ccl-item">${draw(this.getItemTpl())}</div>`
+    }${draw(this.getSecondaryItemTpl())}</div>`
   }
 
   private headingOf(position: number): string | null {
@@ -136,9 +191,51 @@ export class SimpleList extends Component.with({
     return row === undefined ? null : (this.getHeadingTpl()?.(row as never) ?? null)
   }
 
-  private showFound(item: Element, pattern: RegExp): void {
-    for (const element of item.querySelectorAll('.searchable')) underline(element, pattern)
-    if (item.querySelector('.ccl-list__accordion mark')) expand(item, true)
+  /** Details are made when somebody wants to see them. */
+  private createDetails(row: unknown): HTMLElement | null {
+    const details = this.getAccordionTpl()?.(row as never)
+    if (!details) return null
+    const element = document.createElement('div')
+    element.className = 'ccl-list__accordion'
+    element.innerHTML = details.source
+    return element
+  }
+
+  private open(item: Element, row: unknown, details = this.createDetails(row)): void {
+    if (!details || isOpen(item)) return
+    const button = rowIn(item)
+    button.after(details)
+    if (button.ariaExpanded) button.ariaExpanded = 'true'
+  }
+
+  private close(item: Element): void {
+    item.querySelector('.ccl-list__accordion')!.remove()
+    rowIn(item).ariaExpanded = 'false'
+  }
+
+  private showFound(item: Element, row: unknown, pattern: RegExp): void {
+    const underlineIn = (element: Element) => {
+      const found = [...element.querySelectorAll('.searchable')].filter((text) => underline(text, pattern))
+      return found.length > 0
+    }
+    underlineIn(item)
+    const details = this.createDetails(row)
+    if (details && underlineIn(details)) this.open(item, row, details)
+  }
+
+  /** Pictures make a row slow to draw, so it is there before them. One that doesn't come changes nothing. */
+  private awaitPictures(piece: Element): void {
+    this.pictures ??= new IntersectionObserver(
+      (pieces, observer) => {
+        for (const { isIntersecting, target } of pieces) {
+          if (!isIntersecting) continue
+          observer.unobserve(target)
+          for (const place of target.querySelectorAll<HTMLElement>('[data-picture]')) loadPicture(place)
+        }
+      },
+      { rootMargin: '200px' },
+    )
+    this.pictures.observe(piece)
   }
 
   protected override get answersTaps(): boolean {
@@ -147,13 +244,16 @@ export class SimpleList extends Component.with({
 
   protected override onTap(event: MouseEvent): void {
     const target = event.target as Element
-    const index = [...this.element.children].findIndex((item) => item.contains(target))
-    const record = this.rows[index]
+    const item = target.closest('.ccl-list__row')
+    if (!item) return
+    const piece = [...this.element.children].indexOf(item.parentElement!)
+    const record = this.rows[piece * PIECE + [...item.parentElement!.children].indexOf(item)]
     const trigger = target.closest<HTMLElement>('[data-tap]')
     if (trigger) return this.fire(trigger.dataset.tap!, this, record, trigger, event)
     const row = target.closest<HTMLElement>('.ccl-list__item')
     if (!row) return
-    if (row.ariaExpanded) expand(this.element.children[index]!, row.ariaExpanded === 'false')
+    if (row.ariaExpanded === 'true') this.close(item)
+    else if (row.ariaExpanded) this.open(item, record)
     this.fire('itemtap', this, row, record, event)
   }
 
@@ -162,17 +262,31 @@ export class SimpleList extends Component.with({
   }
 }
 
-function expand(item: Element, open: boolean): void {
-  item.querySelector<HTMLElement>('.ccl-list__accordion')!.hidden = !open
-  const row = item.querySelector('.ccl-list__item')!
-  if (row.ariaExpanded) row.ariaExpanded = String(open)
+/** Out of sight there are no frames. */
+function inNextFrame(run: () => void): void {
+  if (document.hidden) setTimeout(run)
+  else requestAnimationFrame(run)
 }
 
-function underline(element: Element, pattern: RegExp): void {
+const isSame = (one: readonly unknown[], other: readonly unknown[] | undefined) =>
+  one.length === other?.length && one.every((row, place) => row === other[place])
+
+const rowIn = (item: Element) => item.querySelector<HTMLElement>('.ccl-list__item')!
+const isOpen = (item: Element) => item.querySelector('.ccl-list__accordion') !== null
+
+function underline(element: Element, pattern: RegExp): boolean {
   const text = element.textContent
   const found = pattern.exec(text)
-  if (!found) return
+  if (!found) return false
   const mark = document.createElement('mark')
   mark.textContent = found[0]
   element.replaceChildren(text.slice(0, found.index), mark, text.slice(found.index + found[0].length))
+  return true
+}
+
+function loadPicture(place: HTMLElement): void {
+  const picture = new Image()
+  picture.alt = ''
+  picture.onload = () => place.replaceChildren(picture)
+  picture.src = place.dataset.picture!
 }
