@@ -1,4 +1,4 @@
-import { getDateWithoutTimeStamp, isValidDate } from '#framework/calendar'
+import { getDateWithoutTimeStamp, isValidDate, monthsBefore } from '#framework/calendar'
 import { convert } from '#screen/kinds'
 
 interface DateRange {
@@ -8,14 +8,6 @@ interface DateRange {
 
 const yearsFrom = (date: Date, years: number) => new Date(new Date(date).setFullYear(date.getFullYear() + years))
 const daysFrom = (date: Date, days: number) => new Date(new Date(date).setDate(date.getDate() + days))
-
-/** The same day some months earlier, or the last day of a month that is too short for it. */
-function monthsBefore(date: Date, months: number): Date {
-  const earlier = new Date(date)
-  earlier.setMonth(date.getMonth() - months)
-  if (earlier.getDate() !== date.getDate()) earlier.setDate(0)
-  return earlier
-}
 
 /** When a single payment or transfer can be made. */
 export function BABR0044(): DateRange {

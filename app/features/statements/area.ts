@@ -1,7 +1,7 @@
 import type { Area } from '#shell/application'
 
 export const area: Area = {
-  words: [],
-  journeys: () => [],
+  words: ['statement', 'pendingtransaction'],
+  journeys: () => [import('./statement-controller'), import('./pending-transactions-controller')],
   ahead: 'afterLogin',
 }

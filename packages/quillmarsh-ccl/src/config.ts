@@ -15,6 +15,7 @@ export const Config = {
       InternetBankingSelfRegistration: `${onlineBank}/register/account-type`,
       OrderCardReader: `${onlineBank}/AccountAdministration/OrderCardReaderUnauthenticated`,
       ChangeNameTitleOrGender: `${website}/help/change-name-title-or-gender`,
+      SavingsRates: `${website}/savings/rates`,
       QuillmarshHomepage: `${website}/`,
       /** Where a provider's consent link has to lead. Without the slash at its end, a look-alike host would do. */
       AuthUiWebroot: 'https://authorise.quillmarsh.example/' satisfies `${string}/`,

@@ -38,6 +38,14 @@ export function getAgeFromDob(date: Date): number {
   return today.getFullYear() - date.getFullYear() - (isBeforeBirthday < 0 ? 1 : 0)
 }
 
+/** The same day some months earlier, or the last day of a month that is too short for it. */
+export function monthsBefore(date: Date, months: number): Date {
+  const earlier = new Date(date)
+  earlier.setMonth(date.getMonth() - months)
+  if (earlier.getDate() !== date.getDate()) earlier.setDate(0)
+  return earlier
+}
+
 function dayNumber(date: Date): number {
   return Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY
 }

@@ -1,0 +1,367 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { Accounts } from '#api/accounts/accounts'
+import { done } from '#framework/done'
+import { Feature } from '#framework/feature'
+import { Navigation } from '#framework/navigation'
+import type { ScreenClass, View } from '#framework/screen'
+import { beginVisit, onThisRoute } from '#framework/visit'
+import type { AccountModel } from '#model/accounts/account'
+import type { CreditCardModel } from '#model/accounts/credit-card'
+import type { TransactionModel } from '#model/accounts/transaction'
+import type { AnalyticsData } from '#phone/external'
+import { FeatureHelper } from '#phone/feature-helper'
+import type { CardStack } from '#screen/card-stack'
+import type { Query } from '#screen/router'
+import { Journey } from '#shell/journey'
+import { openUrlInNewWindow } from '#shell/links'
+import { qmPlugins } from '#shell/plugins'
+import { CreditCardPreviousStatements, CreditCardRecentTransactions, CreditCardStatement } from './credit-card'
+import { CurrentAccountStatement } from './current-account'
+import { type DestinationName, destinationOf } from './destinations'
+import { KeepwellStatement, PersonalLoan } from './loans'
+import { Merchants } from './merchants'
+import { MortgageStatement } from './mortgage'
+import type { PartsViewModel } from './parts'
+import { firstPeriod, type Period } from './period'
+import { SavingsFullStatement, SavingsMiniStatement, SavingsStatement } from './savings'
+import { savingsDetails } from './savings-details'
+import { type Transaction, transactionFrom } from './transactions'
+import type { AccountViewController } from './view-controllers'
+import { type AccountViewModel, groupOf, type PeriodViewModel, type TransactionsViewModel } from './view-models'
+
+type AccountView = View<AccountViewModel, AccountViewController>
+type TransactionsView = View<TransactionsViewModel, AccountViewController>
+type PeriodView = View<PeriodViewModel, AccountViewController>
+type SavingsView = InstanceType<typeof SavingsFullStatement>
+type CardStatementView = InstanceType<typeof CreditCardPreviousStatements>
+type MortgageView = InstanceType<typeof MortgageStatement>
+type PartsView = View<PartsViewModel, AccountViewController> & CardStack
+
+/** What statements with transactions have in common. */
+interface Statement {
+  Transactions: readonly TransactionModel[]
+  CacheDateId: number
+  MinCacheDateId: number
+}
+
+/** Shows members the statement of an account, each kind in its own way, and leads on to what they can do with it. */
+export class StatementController extends Journey {
+  static override readonly fullName = 'Quillmarsh.controller.Accounts.StatementController'
+  override readonly feature = 'ViewStatement'
+  override readonly childControllers = [
+    'Accounts.CreditCardServicingController',
+    'Accounts.InterestTaxPaidController',
+    'Accounts.InterestRateHistoryController',
+    'Accounts.IsaTransferInController',
+    'Accounts.PendingTransactionsController',
+    'Accounts.OverdraftController',
+    'Accounts.SavingsGoalController',
+    'Accounts.CreditLimitNotificationController',
+    'Customer.PaperlessStatementsController',
+    'Payments.TapStashSettingsController',
+    'Payments.TapStashController',
+    'Payments.PayOrMoveMoneyController',
+    'Payments.PayeesController',
+    'Payments.ViewAndCancelPaymentController',
+    'Accounts.CardListController',
+    'Customer.AccountDescriptionsController',
+    'Accounts.AmendCreditLimitController',
+  ]
+
+  /** The account on view. */
+  private account: AccountModel | null = null
+  /** The part of a statement that was last on view. A way back leads there. */
+  private activeTab: string | null = null
+  private merchants = new Merchants()
+
+  override routes() {
+    return {
+      'statement/:accountId': (accountId: string, query: Query) => this.showStatementTab(accountId, null, query),
+      'statement/:accountId/:tab': this.showStatementTab,
+    }
+  }
+
+  override listeners(): void {
+    const { goTo, showTransaction, showAgain: tryAgain } = this
+    this.hears(CurrentAccountStatement, { goTo, showTransaction, saveRoundUps: this.saveRoundUps })
+    this.hears(SavingsStatement, { goTo })
+    this.hears(SavingsFullStatement, { goTo })
+    // Of these the last one counts.
+    this.follows(CurrentAccountStatement, {
+      tryAgain,
+      loadStatement: this.loadStatement,
+      loadMoreTransactions: this.loadMoreTransactions,
+    })
+    this.hears(CreditCardStatement, { goTo })
+    this.hears(CreditCardRecentTransactions, { goTo, showTransaction })
+    this.hears(CreditCardPreviousStatements, { showTransaction })
+    this.follows(CreditCardStatement, { showTab: this.showTab })
+    this.follows(CreditCardRecentTransactions, { tryAgain })
+    this.follows(CreditCardPreviousStatements, { tryAgain, chooseStatement: this.loadCardStatement })
+    this.hears(MortgageStatement, { goTo })
+    this.follows(MortgageStatement, { tryAgain, chooseStatement: this.loadMortgageStatement })
+    this.hears(PersonalLoan, { goTo, tryAgain })
+    this.hears(KeepwellStatement, { goTo })
+    this.follows(SavingsStatement, { showTab: this.showTab })
+    this.follows(SavingsMiniStatement, { tryAgain })
+    this.follows(SavingsFullStatement, {
+      tryAgain,
+      loadStatement: this.loadSavingsStatement,
+      loadMoreTransactions: (asked, view) => this.loadSavingsStatement(asked, view, true),
+    })
+  }
+
+  override onStart(...given: Parameters<Journey['onStart']>): void {
+    super.onStart(...given)
+    this.merchants.open().catch(() => {})
+  }
+
+  override onLeave(...given: Parameters<Journey['onLeave']>): void {
+    super.onLeave(...given)
+    this.account = null
+    this.activeTab = null
+    this.merchants = new Merchants()
+  }
+
+  async showStatementTab(accountId: string, tab: string | null, _query: Query): Promise<void> {
+    const account = await onThisRoute(Accounts.getById(accountId))
+    // What was loaded for another account must not stand below the name of this one.
+    if (account.AccountIndex !== this.account?.AccountIndex) this.endScreens()
+    this.account = account
+    return this.showTab(tab ?? this.activeTab)
+  }
+
+  private readonly kinds: Record<string, (tab: string | null) => Promise<void>> = {
+    cardsavings: this.showSavingsStatement,
+    noncardsavings: this.showSavingsStatement,
+    taxfreesavings: this.showSavingsStatement,
+    creditcard: this.showCreditCard,
+    mortgage: this.showMortgageStatement,
+    personalloan: this.showPersonalLoan,
+    keepwell: this.showKeepwellStatement,
+  }
+
+  /** Shows the account on view, or the named part of it. */
+  private showTab(tab: string | null): Promise<void> {
+    const show = this.kinds[groupOf(this.account)] ?? this.showCurrentAccountStatement
+    return show.call(this, tab)
+  }
+
+  /** After a failure. */
+  private showAgain(): Promise<void> {
+    return this.showTab(this.activeTab)
+  }
+
+  private async showCurrentAccountStatement(): Promise<void> {
+    const view = this.present(CurrentAccountStatement, { account: this.account })
+    const { viewModel } = view
+    await this.loadStatement(viewModel.values.shown ?? firstPeriod, view)
+    const { RoundupDetails, roundUpAction } = viewModel.values
+    this.report(view, {
+      'tpx.tap_stash.prompt_type': RoundupDetails ? roundUpAction : 'None',
+      ...(RoundupDetails && { 'tpx.tap_stash.amount': RoundupDetails.Amount ?? 0 }),
+    })
+  }
+
+  private async showSavingsStatement(tab: string | null): Promise<void> {
+    const isWithCard = groupOf(this.account) === 'cardsavings'
+    if (isWithCard && tab !== 'fullstatement') return this.showSavingsMiniStatement()
+    const view = this.showPart(SavingsStatement, SavingsFullStatement, 'fullstatement')
+    view.setTrackStatePageName(`Accounts.Statement.${isWithCard ? 'CardBasedSavings' : 'NonCardSavings'}`)
+    await this.loadSavingsStatement(view.viewModel.values.shown ?? firstPeriod, view)
+    this.report(view)
+  }
+
+  private async showSavingsMiniStatement(): Promise<void> {
+    const view = this.showPart(SavingsStatement, SavingsMiniStatement, 'ministatement')
+    const statement = await this.ask(view, true, Accounts.getMiniStatement(this.account!.AccountIndex))
+    const transactions = statement.Transactions.map((record) => transactionFrom(record, false))
+    view.viewModel.applyData({ transactions, asked: null })
+    this.getView(SavingsStatement).viewModel.applyData({ latest: statement })
+    this.report(view)
+  }
+
+  private async showCreditCard(tab: string | null): Promise<void> {
+    if (tab === 'statements') return this.showCreditCardStatement()
+    const view = this.showPart(CreditCardStatement, CreditCardRecentTransactions, 'recent')
+    const statement = await this.loadCard(view)
+    view.viewModel.applyData({ statement })
+    this.showTransactions(view, statement)
+    this.report(view)
+  }
+
+  /** The dates of a card's statements come with its latest transactions. */
+  private async showCreditCardStatement(): Promise<void> {
+    const view = this.showPart(CreditCardStatement, CreditCardPreviousStatements, 'statements')
+    const { latest } = this.getView(CreditCardStatement).viewModel.values
+    const { AvailableStatementDates, AccountNextStatementDate } = latest ?? (await this.loadCard(view))
+    view.viewModel.applyData({
+      statementDates: AvailableStatementDates.map(({ Date }) => Date),
+      accountNextStatementDate: AccountNextStatementDate,
+    })
+    if (AvailableStatementDates.length) await this.loadCardStatement(view.viewModel.values.shown ?? 0, view)
+    this.report(view)
+  }
+
+  private async showMortgageStatement(): Promise<void> {
+    const view = this.present(MortgageStatement, { account: this.account })
+    await this.loadMortgageStatement(view.viewModel.values.shown, view)
+    this.report(view)
+  }
+
+  private async showPersonalLoan(): Promise<void> {
+    const view = this.present(PersonalLoan, { account: this.account })
+    const answer = Accounts.getPersonalLoanStatement(this.account!.AccountIndex)
+    view.viewModel.applyData({ statement: await this.ask(view, true, answer), asked: null })
+    this.report(view)
+  }
+
+  private async showKeepwellStatement(): Promise<void> {
+    this.report(this.present(KeepwellStatement, { account: this.account }))
+  }
+
+  /** Brings a part of a statement forward and remembers it for the way back. */
+  private showPart<P extends AccountView>(whole: ScreenClass<PartsView>, part: ScreenClass<P>, selectedTab: string): P {
+    const { account } = this
+    const container = this.getView(whole)
+    const view = this.getView(part)
+    view.viewModel.applyData({ account })
+    container.viewModel.applyData({ account, selectedTab })
+    container.setActiveItem(view)
+    this.activeTab = selectedTab
+    this.showView(container)
+    done(
+      FeatureHelper.getFlag('PaperlessSettingOptions').then((paperlessSettingOptionsEnabled) =>
+        container.viewModel.applyData({ paperlessSettingOptionsEnabled }),
+      ),
+    )
+    return view
+  }
+
+  /** Tells analytics of a statement that the member has opened, once it is there. */
+  private report(view: View, data?: AnalyticsData): void {
+    const { AccountTypeDisplay, AccountType } = this.account!
+    ADBHelper.trackStateWithProduct(view, AccountTypeDisplay, AccountType, null, data)
+  }
+
+  // Loading
+
+  /** The answer to the newest question of a screen. A failure leaves there what it showed before. */
+  private async ask<T>(view: AccountView, asked: unknown, answer: Promise<T>): Promise<T> {
+    view.viewModel.applyData({ asked })
+    try {
+      return await beginVisit(view)(answer)
+    } catch (error) {
+      view.viewModel.applyData({ asked: null })
+      throw error
+    }
+  }
+
+  /** Shows other days in place of those on view, or adds earlier ones to them. */
+  private async loadStatement(asked: Period, view: PeriodView, earlier = false) {
+    const { AccountIndex } = this.account!
+    const { viewModel } = view
+    const statement = await this.ask(view, asked, Accounts.getFullStatement(AccountIndex, asked.from, asked.to))
+    if (statement.TerminateTransaction) {
+      Navigation.redirectTo('message/M002', false, { clearHistory: true, forceLeave: true })
+      return new Promise<never>(() => {})
+    }
+    const { StartDate: from, EndDate, RoundupDetails } = statement
+    const { shown, transactions } = viewModel.values
+    const to = (earlier && shown?.to) || EndDate
+    viewModel.applyData({
+      statement,
+      shown: { option: asked.option, from, to },
+      ...(RoundupDetails && { RoundupDetails }),
+    })
+    this.showTransactions(view, statement, earlier ? transactions : [])
+    return statement
+  }
+
+  private async loadMoreTransactions(asked: Period, view: PeriodView): Promise<void> {
+    await this.loadStatement(asked, view, true)
+  }
+
+  private async loadSavingsStatement(asked: Period, view: SavingsView, earlier = false): Promise<void> {
+    const statement = await this.loadStatement(asked, view, earlier)
+    view.viewModel.applyData(savingsDetails(statement, this.account!))
+    this.getView(SavingsStatement).viewModel.applyData({ latest: statement })
+  }
+
+  private async loadCard(view: TransactionsView): Promise<CreditCardModel> {
+    const latest = await this.ask(view, true, Accounts.getCreditCardMiniStatement(this.account!.AccountIndex))
+    this.getView(CreditCardStatement).viewModel.applyData({ latest })
+    return latest
+  }
+
+  private async loadCardStatement(position: number, view: CardStatementView): Promise<void> {
+    const { viewModel } = view
+    const day = viewModel.values.statementDates![position]!
+    const answer = Accounts.getCreditCardStatement(this.account!.AccountIndex, day)
+    const statement = await this.ask(view, position, answer)
+    viewModel.applyData({ statement, shown: position })
+    this.showTransactions(view, statement)
+  }
+
+  /** Without a year, the service gives the current one. */
+  private async loadMortgageStatement(position: number | null, view: MortgageView): Promise<void> {
+    const { viewModel } = view
+    const year = viewModel.values.mortgageYearOptions[position ?? -1]?.value
+    const day = year ? new Date(year, 0, 1) : null
+    const answer = Accounts.getMortgageStatement(this.account!.AccountIndex, day)
+    const statement = await this.ask(view, position ?? 0, answer)
+    const transactions = statement.CreditTransactions.map((record) => transactionFrom(record, false))
+    viewModel.applyData({ statement, transactions, shown: position, asked: null })
+  }
+
+  /** Shows transactions at once, and the shops in them when they are known. */
+  private showTransactions(
+    { viewModel }: TransactionsView,
+    statement: Statement,
+    before: readonly Transaction[] | null = [],
+  ): void {
+    const withShops = ['currentaccount', 'creditcard'].includes(groupOf(this.account))
+    const canEnhanceOnTap = withShops && Feature.isEnabled('EnrichedTransactions')
+    const plain = statement.Transactions.map((record) => transactionFrom(record, canEnhanceOnTap))
+    const known = this.merchants.recall(plain, statement)
+    viewModel.applyData({ asked: null, canEnhanceOnTap, transactions: [...(before ?? []), ...known] })
+    const unknown = plain.filter((one, place) => one === known[place])
+    done(
+      this.merchants.find(unknown, statement).then((found) => {
+        const transactions = viewModel.values.transactions ?? []
+        if (found.size) viewModel.applyData({ transactions: transactions.map((one) => found.get(one) ?? one) })
+      }),
+    )
+  }
+
+  // Taps
+
+  private goTo(name: DestinationName): void | Promise<void> {
+    const { AccountIndex, AccountGroupType } = this.account!
+    const { route, native, feature, isSudden = false, options } = destinationOf(name)
+    const show = native && qmPlugins.nativeView[native]
+    if (!route) return this.openMortgagePages()
+    if (show) show(AccountIndex)
+    else if (!feature || this.canAccessFeature(feature)) {
+      Navigation.redirectTo(route(AccountIndex, AccountGroupType), isSudden, options)
+    }
+  }
+
+  /** The address signs the member on, so it is never told to anybody. */
+  private async openMortgagePages(): Promise<void> {
+    const { data: address } = await onThisRoute(Accounts.getMortgageServicingHubUrl())
+    if (!/^https?:\/\//i.test(address ?? '')) throw new Error('Invalid url specified')
+    openUrlInNewWindow(address)
+  }
+
+  private saveRoundUps(amount: string): void {
+    Navigation.redirectTo(`tapstash?isRoundup=true&amount=${amount}`)
+  }
+
+  /** The phone has a screen for it. Where the shop is, it shows only if the service tells. */
+  private async showTransaction(transaction: Transaction): Promise<void> {
+    const { CanEnhance, Key } = transaction.EnrichedInformation ?? {}
+    const shop = CanEnhance && Key ? await Accounts.getEnrichedTransactionsExtendedDetails(Key).catch(() => null) : null
+    qmPlugins.nativeView.showTransactionDetails(transaction, shop?.data ?? null)
+  }
+}

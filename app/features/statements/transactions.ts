@@ -1,0 +1,136 @@
+import './transactions.css'
+import { BasicButton } from '#ccl/component/button/basic-button'
+import { EmptyState } from '#ccl/component/content/empty-state'
+import { SearchField } from '#ccl/component/input/search-field'
+import { Group } from '#ccl/component/layout/page'
+import { SimpleList } from '#ccl/component/list/simple-list'
+import { WaitingRows } from '#ccl/component/list/waiting-rows'
+import { label } from '#ccl/markup/row'
+import { accessibleRunningBalance, accessibleTransactionAmount, amount } from '#framework/formatters/amounts'
+import { date } from '#framework/formatters/dates'
+import type { TransactionModel } from '#model/accounts/transaction'
+import { Component } from '#screen/component'
+import { html, type Markup } from '#screen/markup'
+
+/** A transaction as a statement shows it, with what is known of the shop. The phone's own screen gets it as it is. */
+export interface Transaction {
+  /** Shops have their picture here, or at least their initial. */
+  EnrichEnabled: boolean
+  AdditionalData: string | null
+  Amount: number
+  Date: Date
+  EnrichedInformation: TransactionModel['EnrichedInformation']
+  Heading: string
+  FallbackInitial: string
+  Location: string | null
+  RunningBalance: number | null
+  LogoURL: string | null
+  Website: string | null
+}
+
+export function transactionFrom(record: TransactionModel, EnrichEnabled: boolean): Transaction {
+  const { AdditionalData, Amount, Date, EnrichedInformation, Heading, Location, RunningBalance } = record.data
+  return {
+    EnrichEnabled,
+    AdditionalData,
+    Amount,
+    Date,
+    EnrichedInformation,
+    Heading,
+    FallbackInitial: initialOf(Heading),
+    Location,
+    RunningBalance,
+    LogoURL: null,
+    Website: null,
+  }
+}
+
+/** The first letter, whole, of whatever alphabet. */
+export const initialOf = (name: string | null) => [...(name ?? '')][0] ?? ''
+
+const dayOf = ({ Date }: Transaction) => date(Date)
+const amountOf = ({ Amount }: Transaction) => amount(Amount)
+const balanceOf = ({ RunningBalance }: Transaction) => amount(RunningBalance)
+
+function sayTransaction(row: Transaction, withBalance: boolean): string {
+  const said = `${row.Heading} ${accessibleTransactionAmount(row.Amount)} on the ${dayOf(row)}`
+  return withBalance ? `${said} resulting balance ${accessibleRunningBalance(row.RunningBalance)}` : said
+}
+
+/** Few elements, and none but the simplest: two thousand of them have to be there at once. */
+function drawTransaction(row: Transaction, withBalance: boolean): Markup {
+  const isIn = row.Amount > 0
+  return html`${
+    row.EnrichEnabled &&
+    html`<span class="ccl-tile" aria-hidden="true"${row.LogoURL && html` data-picture="${row.LogoURL}"`}>${row.FallbackInitial || '?'}</span>`
+  }<span class="transaction-name searchable"${label(sayTransaction(row, withBalance))}>${row.Heading}</span><span class="transaction-figures" aria-hidden="true"><span class="transaction-amount${isIn && ' transaction-in'} searchable">${amountOf(row)}</span>${
+    withBalance && html`<span class="transaction-balance searchable">${balanceOf(row)}</span>`
+  }</span>`
+}
+
+function drawDetails({ AdditionalData, Location }: Transaction): Markup | null {
+  const lines = [AdditionalData, Location].filter((line) => line?.trim())
+  return lines.length ? html`${lines.map((line) => html`<div class="searchable">${line}</div>`)}` : null
+}
+
+interface Look {
+  /** What the account held after each transaction. */
+  balances?: boolean
+}
+
+/** The transactions of a statement, by day. */
+export function transactionList({ balances = false }: Look = {}): SimpleList {
+  const fields = [dayOf, 'Heading', amountOf, 'Location', 'AdditionalData'] as const
+  return SimpleList.create({
+    cls: balances ? 'transactions transactions-with-balances' : 'transactions',
+    headingTpl: dayOf,
+    itemTpl: (row: Transaction) => drawTransaction(row, balances),
+    accordionTpl: drawDetails,
+    identify: ({ Date, Amount, RunningBalance }: Transaction) => `${Date?.getTime()} ${Amount} ${RunningBalance}`,
+    filterFields: balances ? [...fields, balanceOf] : [...fields],
+    binder: { data: '{transactions}', filterText: '{filterString}', ignoreAccordionTap: '{canEnhanceOnTap}' },
+    vcListeners: { recordsPassedFilter: 'onRecordsPassedFilter', itemtap: 'showTransaction' },
+  })
+}
+
+interface Panel extends Look {
+  /** Where there are few. */
+  canSearch?: boolean
+  /** What to try when a search finds nothing. */
+  advice?: string
+}
+
+/** A statement's transactions with all that comes in their place: on their way, not come, not found. */
+export function transactionPanel({ canSearch = true, advice = '', ...look }: Panel = {}): Component[] {
+  const search = [
+    SearchField.create({
+      placeHolder: 'Search transactions',
+      binder: { value: '{filterString}', hidden: '{!canSearch}' },
+    }),
+    Component.create({ cls: 'ccl-group-name', binder: { html: '{subTotal}', hidden: '{!isSubTotalShown}' } }),
+    EmptyState.create({
+      icon: 'search_1',
+      binder: {
+        title: `No transactions matching "{filterString}" were found${advice && '.'}`,
+        hidden: '{!isFilterRejectingAll}',
+      },
+      text: advice,
+    }),
+  ]
+  return [
+    ...(canSearch ? search : []),
+    transactionList(look),
+    WaitingRows.create({ binder: { hidden: '{!isOnItsWay}' } }),
+    notCome(),
+  ]
+}
+
+/** In the place of a statement that nobody could fetch. */
+export const notCome = () =>
+  Group.create({
+    binder: { hidden: '{!hasFailed}' },
+    items: [
+      EmptyState.create({ title: "We can't show your statement right now" }),
+      BasicButton.create({ titleText: 'Try again', handler: 'tryAgain' }),
+    ],
+  })

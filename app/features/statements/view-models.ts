@@ -1,0 +1,83 @@
+import { dayDifference, getDateWithoutTimeStamp, today } from '#framework/calendar'
+import { content } from '#framework/cms'
+import { amount } from '#framework/formatters/amounts'
+import { shortDate } from '#framework/formatters/dates'
+import { model } from '#framework/view-model'
+import type { AccountModel } from '#model/accounts/account'
+import type { CardSavingsAndCurrentAccountModel, RoundupDetailsModel } from '#model/accounts/statement'
+import { BABR2013 } from '#rules/accounts'
+import { BABR0318 } from '#rules/dates'
+import { date, flag, list, text, value, type Wording } from '#screen/fields'
+import { html } from '#screen/markup'
+import type { Plain } from '#screen/record'
+import { firstPeriod, type Period, periodOptions } from './period'
+import type { Transaction } from './transactions'
+
+/** The kind of an account, in the one spelling that is compared. */
+export const groupOf = (account: AccountModel | null) => account?.AccountGroupType?.toLowerCase() ?? ''
+
+/** Every statement belongs to an account, which gives it its title. */
+export class AccountViewModel extends model({
+  account: value<AccountModel>(),
+  /** What the screen waits for: the whole statement, some days of it, or one of several. Null when all has come. */
+  asked: value<unknown>(),
+}) {}
+
+/** A statement with transactions, and what a member searches for in them. */
+export class TransactionsViewModel extends AccountViewModel.with({
+  /** Null until a statement has come: then nobody knows yet whether there are any. */
+  transactions: list<Transaction>(),
+  filterString: text(),
+  /** Those that the search finds; without one, all. */
+  filteredTransactions: list<Transaction>([]),
+  /** A tap opens the phone's own screen about the transaction. */
+  canEnhanceOnTap: flag(false),
+})
+  .computed('isOnItsWay', (m) => m.asked !== null && m.transactions === null)
+  .computed('hasFailed', (m) => !m.asked !== null && m.transactions === null)
+  .computed('isEmptyStatementLoaded', (m) => m.asked === null && m.transactions?.length === 0)
+  .computed('canSearch', (m) => !m.hasFailed && !m.isEmptyStatementLoaded)
+  .computed('isFilterRejectingAll', (m) =>
+    Boolean(m.filterString && m.transactions && m.filteredTransactions.length === 0),
+  )
+  .computed('subTotalData', (m) => BABR2013(m.filteredTransactions))
+  .computed('isSubTotalShown', (m) => Boolean(m.filterString) && m.subTotalData.ShowSubTotal)
+  .computed(
+    'subTotal',
+    ({ subTotalData: { Count, SubTotal } }) =>
+      html`<strong>${Count} transactions found</strong> <strong>Total : ${amount(SubTotal)}</strong>`,
+  ) {}
+
+const isOnOrBefore = (day: Date, other: Date | null | undefined) => Boolean(other && dayDifference(day, other) >= 0)
+
+/** A statement of days that the member can choose. */
+export class PeriodViewModel extends TransactionsViewModel.with({
+  /** Of the transactions on view. */
+  shown: value<Period>(),
+  /** In place of those on view, or in addition to them. */
+  asked: value<Period>(firstPeriod),
+  maxDate: date(today),
+  statement: value<CardSavingsAndCurrentAccountModel>(),
+  /** As they came last; a later statement may come without. */
+  RoundupDetails: value<Plain<RoundupDetailsModel>>(),
+})
+  .computed('selectedRangeOptionIndex', (m) => (m.asked ?? m.shown ?? firstPeriod).option)
+  .computed('selectedRangeDescription', ({ selectedRangeOptionIndex: option, shown }) => {
+    if (option !== null) return periodOptions[option]!.name
+    return shown && `${shortDate(shown.from)} to ${shortDate(shown.to)}`
+  })
+  .computed(
+    'minDate',
+    ({ account, maxDate }) => new Date(getDateWithoutTimeStamp(BABR0318(maxDate, account?.AccountOpenedDate ?? null))),
+  )
+  .computed('beganWithAccount', ({ account, minDate }) => isOnOrBefore(minDate, account?.AccountOpenedDate))
+  .computed('canLoadMoreTransactions', (m) =>
+    Boolean(!m.asked && m.transactions?.length && !m.filterString && m.shown && m.minDate < m.shown.from!),
+  )
+  .computed('searchAdviceMessage', (m): Wording | null => {
+    const from = m.shown?.from
+    if (!from) return null
+    if (isOnOrBefore(from, m.account?.AccountOpenedDate)) return content('BACT0241')
+    if (from <= m.minDate) return content('BACT0242')
+    return m.filterString && !m.isFilterRejectingAll ? content('BACT0213') : null
+  }) {}
