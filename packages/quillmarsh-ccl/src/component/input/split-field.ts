@@ -41,11 +41,9 @@ export class SplitField extends Component.with(errorSettings) {
       if (index && separator) this.part('fields').append(dash(separator))
       const field = this.own(TextField.create({ ...config, flex: length }), this.part('fields'))
       field.on('change', () => this.writing || this.typed(index))
-      this.listen<KeyboardEvent>(
-        field.input,
-        'keydown',
-        (event) => event.key === 'Backspace' && this.erase(index, event),
-      )
+      for (const event of ['keydown', 'beforeinput']) {
+        this.listen(field.input, event, (fired) => this.erase(index, fired))
+      }
       // So that typing replaces what a field holds.
       field.on('focus', () => field.input.select())
       this.fields.push(field)
@@ -79,9 +77,10 @@ export class SplitField extends Component.with(errorSettings) {
     return text.replace(/[\W_]/g, '').length >= this.pieces.reduce((sum, { length }) => sum + length, 0)
   }
 
-  /** In an empty field Backspace goes on in the one before. */
-  private erase(index: number, event: KeyboardEvent): void {
+  /** In an empty field Backspace goes on in the one before. Some phones tell no key, only what it does. */
+  private erase(index: number, event: Event & { key?: string; inputType?: string }): void {
     const before = this.fields[index - 1]
+    if (event.key !== 'Backspace' && event.inputType !== 'deleteContentBackward') return
     if (!before || this.texts[index]) return
     event.preventDefault()
     before.focus()

@@ -143,8 +143,9 @@ export class TelephoneField extends TextField {
   } satisfies Config<TextField>
 }
 
+/** The member's own address: the phone may offer it. */
 export class EmailField extends TextField {
-  static override readonly defaults: object = { inputType: 'email' } satisfies Config<TextField>
+  static override readonly defaults: object = { inputType: 'email', autocomplete: 'email' } satisfies Config<TextField>
 }
 
 /** Takes digits only, as many as there are: its value is a text, with the zeros that it begins with. */
