@@ -130,7 +130,7 @@ const Permission = screen({
   name: 'Quillmarsh.look.Permission',
   base: Container,
   model: class extends model({ title: text() }) {},
-  items: () => [Component.create({ cls: 'ccl-list__item', binder: { html: '{title}' } })],
+  items: () => [Component.create({ cls: 'ccl-item', binder: { html: '{title}' } })],
 })
 
 export const lists: Section = {

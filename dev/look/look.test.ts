@@ -1,17 +1,25 @@
 import axe from 'axe-core'
-import { beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { page } from 'vitest/browser'
 import '#resources/styles/base.css'
 import './look.css'
 import { html } from '#screen/markup'
+import { illegible } from './legible'
+import { loadLetters } from './letters'
 import type { Section } from './section'
 import { sections } from './sections'
 import { standIns } from './stand-ins'
 
 beforeEach(async () => {
   standIns()
-  await document.fonts.load('1em Figtree')
+  await loadLetters()
   // What comes in slowly would be pale when it is looked at.
   document.body.innerHTML = html`<style>* { animation: none !important; }</style><main><h1>Look-book</h1></main>`.source
+})
+
+afterEach(async () => {
+  document.documentElement.style.fontSize = ''
+  await page.viewport(390, 844)
 })
 
 /** Two frames later, components have measured themselves. */
@@ -35,4 +43,13 @@ test.each(sections)('$title: nothing to report for screen readers and weak eyes'
     exclude: ['.look-scrolls > :nth-child(n + 20)'],
   })
   expect(violations.map(({ id, nodes }) => `${id}: ${nodes.map((node) => node.html).join('\n')}`)).toEqual([])
+})
+
+const large = sections.flatMap((section) => ['130%', '200%'].map((size) => ({ size, section, title: section.title })))
+
+test.each(large)('$title: can be read on the smallest phone with text at $size', async ({ size, section }) => {
+  await page.viewport(320, 568)
+  document.documentElement.style.fontSize = size
+  expect(illegible(await draw(section))).toEqual([])
+  expect(document.documentElement.scrollWidth).toBeLessThanOrEqual(320)
 })

@@ -1,12 +1,12 @@
 import '#resources/styles/base.css'
 import './look.css'
 import { html } from '#screen/markup'
+import { loadLetters } from './letters'
 import { sections } from './sections'
 import { standIns } from './stand-ins'
 
 standIns()
-// They are drawn as an application that has its letters from the start.
-await document.fonts.load('1em Figtree')
+await loadLetters()
 
 /** `?only=buttons` shows one family. */
 const only = new URLSearchParams(location.search).get('only')?.toLowerCase()

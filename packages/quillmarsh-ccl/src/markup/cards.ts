@@ -43,7 +43,9 @@ function cardCells(card: CardRow): Cells {
     ),
     title: card.CustomDescription,
     badge: isNew && newBadge,
-    detail: IsCreditCard ? MaskedPAN : html`${AccountNumber}<br>${MaskedPAN}`,
+    detail: IsCreditCard
+      ? MaskedPAN
+      : html`<span class="ccl-row-number">${AccountNumber}</span><br><span class="ccl-row-number">${MaskedPAN}</span>`,
     end: ExpiryDate && html`<small>Exp: ${shortMonthAndYear(ExpiryDate)}</small>`,
   }
 }

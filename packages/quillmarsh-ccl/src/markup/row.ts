@@ -96,7 +96,8 @@ export function sentence(...parts: readonly (string | null | undefined | false)[
 const isNumber = (value: MarkupValue) => typeof value === 'string' && /^[\d*][\d*\s/|-]+$/.test(value)
 
 function line(kind: string, value: MarkupValue): Markup | null {
-  return value
-    ? html`<span class="ccl-row-${kind} searchable${isNumber(value) && ' ccl-row-number'}">${value}</span>`
-    : null
+  if (!value) return null
+  // An amount keeps its sign.
+  const text = typeof value === 'string' ? value.replace(/: - /, ': -\u00a0') : value
+  return html`<span class="ccl-row-${kind} searchable${isNumber(value) && ' ccl-row-number'}">${text}</span>`
 }
