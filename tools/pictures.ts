@@ -11,18 +11,30 @@ const LICENSES = { icons: SET, letters: 'node_modules/@fontsource-variable/figtr
 /** Pictures that screens ask for by path. */
 const PICTURE = /\.(svg|png|jpe?g|webp)$/
 
+/** Where icons are named that a member may see before any area's script has come. */
+const FIRST = ['packages', 'app/shell', 'app/features/login', 'app/features/shared']
+
 /**
- * Puts drawings into the table of icons: it names them, the application gets their markup. In a build, it also lays the
- * pictures beside the application under the paths that they have here.
+ * Puts drawings into the table of icons: it names them, the application gets their markup. In a build, those that nothing
+ * in the first script names come later. It also lays the pictures beside the application then, under the paths that they
+ * have here.
  */
 export function pictures(): Plugin {
+  let isBuild = false
   return {
     name: 'pictures',
     enforce: 'pre',
+    configResolved({ command }) {
+      isBuild = command === 'build'
+    },
     load(id) {
-      if (id !== TABLE) return null
-      const names = Object.entries(JSON.parse(readFileSync(TABLE, 'utf8')) as Record<string, string>)
-      return JSON.stringify(Object.fromEntries(names.map(([name, drawing]) => [name, draw(drawing)])))
+      const [file, part] = id.split('?')
+      if (file !== TABLE) return null
+      const table = Object.entries(JSON.parse(readFileSync(TABLE, 'utf8')) as Record<string, string>)
+      const isFirst = isBuild ? namedIn(FIRST) : () => true
+      const icons = table.filter(([name]) => isFirst(name) === (part !== 'later'))
+      const drawings = JSON.stringify(Object.fromEntries(icons.map(([name, drawing]) => [name, draw(drawing)])))
+      return part ? `export default ${drawings}` : drawings
     },
     generateBundle() {
       for (const file of readdirSync('app/resources', { recursive: true, encoding: 'utf8' })) {
@@ -39,6 +51,16 @@ export function pictures(): Plugin {
       }
     },
   }
+}
+
+/** Tells whether an icon is named in these folders. One with a state is named without it. */
+function namedIn(folders: readonly string[]): (name: string) => boolean {
+  const files = folders.flatMap((folder) =>
+    readdirSync(folder, { recursive: true, encoding: 'utf8' }).map((file) => join(folder, file)),
+  )
+  const code = files.filter((file) => /(?<!\.test)\.ts$/.test(file)).map((file) => readFileSync(file, 'utf8'))
+  const words = new Set(code.join().match(/(?<=')\w+(?=')/g))
+  return (name) => words.has(name) || words.has(name.replace(/_(on|off)$/, ''))
 }
 
 /**

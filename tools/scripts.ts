@@ -4,18 +4,21 @@ import type { Rolldown } from 'vite'
 type Graph = Pick<Rolldown.PluginContext, 'getModuleInfo'>
 
 const START = 'start'
+const SHARED = 'shared'
 /** Every member needs these next. */
-const AFTER_LOGIN = ['accounts', 'messages', 'stages']
+const AFTER_LOGIN = ['accounts', 'login', 'messages', 'stages']
 
 /**
  * Puts the application into scripts: the first, one for each area, one for the areas that every member needs after the
  * login, and one for what several of them share.
  */
 export function scriptOf(id: string, graph: Graph): string | null {
+  // Icons that come later.
+  if (id.endsWith('?later')) return SHARED
   const areas = areasWith(id, graph)
   if (areas.has(START)) return START
   const names = new Set([...areas].map((area) => (AFTER_LOGIN.includes(area) ? 'after-login' : area)))
-  return names.size === 1 ? [...names][0]! : 'shared'
+  return names.size === 1 ? [...names][0]! : SHARED
 }
 
 /** Which areas have journeys that import a module, on however long a way. */
@@ -25,7 +28,7 @@ function areasWith(id: string, graph: Graph): Set<string> {
   for (const one of seen) {
     const module = graph.getModuleInfo(one)!
     if (module.isEntry) areas.add(START)
-    if (module.dynamicImporters.length) areas.add(/features\/([^/]+)\//.exec(one)?.[1] ?? one)
+    if (module.dynamicImporters.length) areas.add(/features\/([^/]+)\//.exec(one)?.[1] ?? 'login')
     for (const importer of module.importers) seen.add(importer)
   }
   return areas

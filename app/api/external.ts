@@ -4,7 +4,7 @@ import { hook } from '#screen/hook'
 
 export const PromptActionHelper = hook<{
   /** Everything that a prompt can lead to, in the order of the table. */
-  destinations(): string[]
+  destinations(): string[] | Promise<string[]>
 }>('Quillmarsh.helper.Campaigns.PromptActionHelper')
 
 export const DeviceInfoHelper = hook<{

@@ -1,5 +1,6 @@
 import type { Wording } from '#screen/fields'
 import { html } from '#screen/markup'
+import { TOUR_VERSION } from './tour-version'
 
 /** File names below resources/images/tour/. A size that is missing takes the next smaller one. */
 interface Picture {
@@ -163,8 +164,7 @@ const pages: TourPage[] = [
 ]
 
 export const tour = {
-  /** Sent at login. The service answers whether the member has seen this version. */
-  version: 15,
+  version: TOUR_VERSION,
   pages,
   whatsNewSet: { title: "What's New", android: [18], ios: [18] } as TourSet,
   fullTourSet: {

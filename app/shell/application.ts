@@ -1,3 +1,4 @@
+import { addIcons } from '#ccl/icons'
 import type { OrchestrationController } from '#framework/controller'
 import { Emitter } from '#screen/events'
 import { crashLog, MissingScript } from './error-handler'
@@ -68,9 +69,11 @@ export class Application extends Emitter {
 
   private async connectFetched({ words, journeys }: Area): Promise<void> {
     if (typeof journeys !== 'function') return
-    const files = await insistently(() => Promise.all(journeys())).catch((reason) => {
+    const fetchAll = () => Promise.all([import('#resources/icons.json?later'), ...journeys()])
+    const [icons, ...files] = await insistently(fetchAll).catch((reason) => {
       throw new MissingScript(words, reason)
     })
+    addIcons(icons.default)
     this.connect(files.flatMap(journeysIn))
   }
 

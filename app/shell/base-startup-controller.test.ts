@@ -30,11 +30,11 @@ async function travel(name: StartUpName, given: Circumstances = {}, flags: Parti
   session.set('AuthorisationData', { authorisationType: 2 })
   Object.assign(startUp, flags)
   const controller = new BaseStartupController()
-  controller.setStartupJourney(name, true)
+  await controller.setStartupJourney(name, true)
   await settled()
   for (let seen = 0; seen < routes(happened).length; ) {
     seen = routes(happened).length
-    controller.goToNextStage()
+    await controller.goToNextStage()
     await settled()
   }
   return happened

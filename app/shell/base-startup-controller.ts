@@ -1,5 +1,3 @@
-import { Customer } from '#api/customer/customer'
-import { Payments } from '#api/payments/payments'
 import { Device } from '#framework/external'
 import { Feature } from '#framework/feature'
 import { Navigation, navigationHistory } from '#framework/navigation'
@@ -120,6 +118,7 @@ export class BaseStartupController extends Journey {
     const routes = BABR2026.Execute(startUp.targetProcessIdentifier)
     startUp.targetProcessIdentifier = null
     if (isRestricted()) return Navigation.redirectTo('accountlist')
+    const { Payments } = await import('#api/payments/payments')
     const failure = await Payments.getTransferSettings().then(
       () => null,
       (error: Failure) => error,
@@ -253,6 +252,7 @@ async function registerPushToken(): Promise<void> {
   const { isRemoteNotificationsEnabled } = qmPlugins.pushNotifications
   const wanted = await new Promise<boolean>((resolve, reject) => isRemoteNotificationsEnabled(resolve, reject))
   if (!wanted || !(await LocalStorageHelper.getPushTokenDirty())) return
+  const { Customer } = await import('#api/customer/customer')
   await Customer.pushRegistration.register(await LocalStorageHelper.getPushToken())
   await LocalStorageHelper.setPushTokenDirty(false)
 }

@@ -1,5 +1,5 @@
 import { ADBHelper } from '#analytics/adb-helper'
-import { CustomerAuthorisation } from '#api/consent/customer-authorisation'
+import { generateErrorToken } from '#api/consent/error-token'
 import { done } from '#framework/done'
 import { isRemoteUrl } from '#framework/requests/transport'
 import { session } from '#framework/session'
@@ -26,7 +26,6 @@ export const EndSessionHelperCa = {
       qmPlugins.system.openInBrowser(provider)
       EndSessionHelperCa.tidyUp()
     }
-    const { generateErrorToken } = CustomerAuthorisation.errorToken
     done(
       generateErrorToken(code)
         .then(({ data }) => followOnce(data.RedirectionUrl))

@@ -4,7 +4,7 @@ import { Device } from '#framework/external'
 import { session } from '#framework/session'
 import type { LoginWithGuidModel, LoginWithGuidResponseModel } from '#model/security/login'
 import type { CookieChoices } from '#phone/external'
-import { tour } from '#rules/tour-pages'
+import { TOUR_VERSION } from '#rules/tour-version'
 import { type EncryptedBlocks, qmPlugins } from './plugins'
 import { startUp } from './start-up'
 
@@ -27,7 +27,7 @@ export async function logInWithGuid({ rsa, aes, nlidCount }: EncryptedBlocks): P
   const answer = await Security.loginWithGuid({
     RsaEncryptedBlock: rsa,
     AesEncryptedBlock: aes,
-    TourVersion: tour.version,
+    TourVersion: TOUR_VERSION,
     NlidCount: nlidCount ?? null,
     CookieDetails: preferences?.wasCookieAmended ? cookieDetails(preferences) : null,
     ModelName: model,

@@ -25,7 +25,6 @@ import { crashLog } from './error-handler'
 import { openConfiguredLink, openUrlInNewWindow } from './links'
 import { buttons } from './named-buttons'
 import { qmPlugins } from './plugins'
-import { PromptActionHelper } from './prompt-action-helper'
 import { RootViewHelper } from './root-view-helper'
 import { TimeoutHelper } from './timeout-helper'
 
@@ -125,7 +124,9 @@ export function handInHooks(): void {
     FeatureFlags: featureFlags,
     Links: { authUiWebroot: () => Config.App.Url.AuthUiWebroot },
     NavigationHelper: { goBack },
-    PromptActionHelper,
+    PromptActionHelper: {
+      destinations: async () => (await import('./prompt-action-helper')).PromptActionHelper.destinations(),
+    },
     RequestHandler: requestHandler,
     System: system,
   })

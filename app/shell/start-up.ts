@@ -1,5 +1,6 @@
 import { navigationHistory } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
+import type { BroadcastMessageModel } from '#model/communication/notices'
 import type { BaseStartupController } from './base-startup-controller'
 
 /** A stage opens a route, or runs an operation of the controller that has gone on to it. */
@@ -73,6 +74,8 @@ class StartUp {
   /** The phone has biometrics, and the member was never asked to use them here. */
   promptForBiometryUpgrade = false
   skipBroadcastMessage = false
+  /** Asked for ahead of its stage. */
+  broadcastMessage: Promise<BroadcastMessageModel | null> | null = null
   /** The terms have changed since the member agreed to them. */
   showTCsUpdate = false
   showMarketingPreference = true

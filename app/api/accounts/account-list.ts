@@ -34,7 +34,7 @@ export async function getAccountsAndCustomerInfo(
   wanted: Partial<AccountsAndCustomerInfoRequestModel['data']>,
 ): Promise<AccountsAndCustomerInformationModel> {
   const request = readRecord(AccountsAndCustomerInfoRequestModel, wanted)
-  request.SupportedPromptDestinations = PromptActionHelper.destinations()
+  request.SupportedPromptDestinations = await PromptActionHelper.destinations()
   request.ShouldRetrieveAccountsAndBalances &&= !freshGroups(forceRefresh)
   request.ShouldRetrievePrompts &&= !session.get('prompts')
   const asks = request.ShouldRetrieveAccountsAndBalances || request.ShouldRetrievePrompts

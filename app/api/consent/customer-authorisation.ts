@@ -3,6 +3,7 @@ import type { RedirectionResponseModel } from '#model/consent/token'
 import type { ScamType } from '#model/enums/consent'
 import type { Plain } from '#screen/record'
 import { form, list, loadIfAny, noFields, raw } from '../operation'
+import { generateErrorToken } from './error-token'
 import { validateToken } from './provider-link'
 
 /** Where the member is handed back to. */
@@ -123,12 +124,5 @@ export const CustomerAuthorisation = {
     ),
   },
 
-  errorToken: {
-    /** Hands the member back without a consent: 0 it has failed, 1 the member has turned away. */
-    generateErrorToken: form(
-      'CustomerAuthorisation/ErrorToken/GenerateErrorToken',
-      (errorCode: number) => ({ errorCode }),
-      { ...handBack, indicator: 'Redirecting...' },
-    ),
-  },
+  errorToken: { generateErrorToken },
 }

@@ -19,7 +19,7 @@ import { BABR2187, BABR2228 } from '#rules/accounts'
 import { BABR2076 } from '#rules/badges'
 import { BABR2083 } from '#rules/savings-goals'
 import { BABR1532 } from '#rules/tour'
-import { tour } from '#rules/tour-pages'
+import { TOUR_VERSION } from '#rules/tour-version'
 import type { Plain } from '#screen/record'
 import type { Query } from '#screen/router'
 import { BlankView } from '#shell/blank-view'
@@ -261,7 +261,7 @@ function showNewTour(view: View): void {
     // Who has gone on already will see it after another login.
     if (display.currentView !== view) return
     Navigation.redirectTo('tour/newTour')
-    Security.updateTourVersionSeen(tour.version).catch(() => {})
+    Security.updateTourVersionSeen(TOUR_VERSION).catch(() => {})
   })
 }
 

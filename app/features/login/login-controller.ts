@@ -1,6 +1,5 @@
 import { buildServiceMessageData } from '#analytics/records'
 import { Security } from '#api/security/security'
-import { done } from '#framework/done'
 import { Device } from '#framework/external'
 import { Feature } from '#framework/feature'
 import { Navigation, navigationHistory } from '#framework/navigation'
@@ -11,7 +10,6 @@ import { fetchMessage, showMessage } from '#messages/show'
 import { FactorUnavailableReason } from '#model/enums/security'
 import { LoginResponseModel } from '#model/security/login'
 import { BABR2287 } from '#rules/authentication'
-import { BABR1523 } from '#rules/badges'
 import { BABR2026 } from '#rules/journeys'
 import { readRecord } from '#screen/record'
 import type { Query } from '#screen/router'
@@ -34,7 +32,6 @@ import { ForgottenPassnumberRcaNotEnabled } from './forgotten-passnumber-rca-not
 import { Passnumber } from './passnumber'
 import { PassnumberLocked } from './passnumber-locked'
 import { PassnumberLockedRcaEnabled } from './passnumber-locked-rca-enabled'
-import { keepLogin, loadAccounts, renewBiometricKey, reportLogin } from './start-session'
 
 const { ChangePassnumber, ChangePassnumberIfLocked } = BABR2026.ProcessIdentifiers
 const { PassnumberBlocked } = FactorUnavailableReason
@@ -74,7 +71,7 @@ export class LoginController extends BaseStartupController {
   private readonly proof = new LoginProof({
     biometrics: this.biometrics,
     send: ({ rsa, aes }, option) => Security.login(rsa, aes, option, Device.information().sessionId),
-    accepted: (login, type) => this.presentStartPage(login, type),
+    accepted: (login, type) => void this.ends(this.presentStartPage(login, type)),
   })
 
   override routes() {
@@ -242,10 +239,11 @@ export class LoginController extends BaseStartupController {
       SelfieStatus: login.selfieStatus,
       ShowManageDevices: login.showManageDevices,
     })
-    this.presentStartPage(answer, type, straightToAccounts)
+    this.ends(this.presentStartPage(answer, type, straightToAccounts))
   }
 
-  presentStartPage(login: LoginResponseModel, type: LoginType, straightToAccounts = false): void {
+  async presentStartPage(login: LoginResponseModel, type: LoginType, straightToAccounts = false): Promise<void> {
+    const { keepLogin, loadAccounts, renewBiometricKey, reportLogin } = await import('./start-session')
     // Two ways may have been tried at once, and the session may have ended meanwhile.
     if (this.sessionStarts || !isKnownToService()) return
     this.sessionStarts = true
@@ -253,10 +251,6 @@ export class LoginController extends BaseStartupController {
     AuthenticatedHelper.setStateFromNative(LoggedIn)
     keepLogin(login)
     startUp.showManageDevices = login.ShowManageDevices
-    this.ends(this.showStartPage(type, straightToAccounts))
-  }
-
-  private async showStartPage(type: LoginType, straightToAccounts: boolean): Promise<void> {
     try {
       await loadAccounts()
     } catch (error) {
@@ -265,7 +259,6 @@ export class LoginController extends BaseStartupController {
       return this.showErrorPage(description)
     }
     reportLogin(type)
-    done(BABR1523.loggedIn())
     if (straightToAccounts) return this.showAccounts()
     startUp.reach('Login')
     await this.goToNextStage()

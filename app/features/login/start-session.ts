@@ -2,14 +2,18 @@ import { ADBHelper } from '#analytics/adb-helper'
 import { Accounts } from '#api/accounts/accounts'
 import { SavingsGoal } from '#api/accounts/savings-goal'
 import { promptContext } from '#api/campaigns/prompt-context'
+import { Communication } from '#api/communication/communication'
 import { Customer } from '#api/customer/customer'
+import { Payments } from '#api/payments/payments'
 import { done } from '#framework/done'
 import { Device } from '#framework/external'
 import { session } from '#framework/session'
 import type { LoginResponseModel } from '#model/security/login'
 import { LocalStorageHelper } from '#phone/local-storage'
 import { BABR2077, BABR2187 } from '#rules/accounts'
+import { BABR1523 } from '#rules/badges'
 import { qmPlugins } from '#shell/plugins'
+import { startUp } from '#shell/start-up'
 import type { LoginType } from '../shared/login-proof'
 
 /** Keeps what the service tells a member at the login. */
@@ -24,6 +28,7 @@ export function keepLogin(login: LoginResponseModel): void {
 
 /** Loads the accounts, which the first screens show, and what depends on them. */
 export async function loadAccounts(): Promise<void> {
+  askAhead()
   const { AccountGroups, ShowCashLens } = await Accounts.getAccountsAndCustomerInfo(false, {
     ...promptContext(),
     ShouldRetrievePrompts: true,
@@ -37,9 +42,17 @@ export async function loadAccounts(): Promise<void> {
   session.setEligibleToViewCashLens(ShowCashLens)
 }
 
+/** What the stages after the login ask the service one after the other comes together with the accounts. */
+function askAhead(): void {
+  if (session.getStandInProcessActivated()) return
+  done(Payments.getTransferSettings.preload())
+  startUp.broadcastMessage = Communication.getBroadcastMessage().catch(() => null)
+}
+
 export function reportLogin(type: LoginType): void {
   const { biometry, ADB } = qmPlugins
   ADB.setLoginType(type === 'TouchID' && biometry.type === 'face' ? 'faceid' : type)
+  done(BABR1523.loggedIn())
 }
 
 /** Makes the fingers or faces count that are enrolled on the phone now. Where the service refuses, the member sets up anew. */

@@ -2,6 +2,7 @@ import { Communication } from '#api/communication/communication'
 import { onThisRoute } from '#framework/visit'
 import { cleanMarkup } from '#screen/clean-markup'
 import { BaseStartupController } from '#shell/base-startup-controller'
+import { startUp } from '#shell/start-up'
 import { BroadcastMessage } from './broadcast-message'
 
 /** Shows a member who has logged in the one message that the society has for everybody, until they have seen enough of it. */
@@ -18,7 +19,7 @@ export class BroadcastMessageController extends BaseStartupController {
   }
 
   async showMessage(): Promise<void> {
-    const answer = await onThisRoute(Communication.getBroadcastMessage().catch(() => null))
+    const answer = await onThisRoute(startUp.broadcastMessage ?? Communication.getBroadcastMessage().catch(() => null))
     if (!answer?.Message) return this.goToNextStage()
     const message = { message: cleanMarkup(answer.Message), notAgain: false, version: answer.Version }
     this.show(BroadcastMessage, message)
