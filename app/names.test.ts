@@ -160,7 +160,9 @@ test('journeys know themselves and one another by full names', () => {
 })
 
 const routesOf = (journey: OrchestrationController) =>
-  Object.keys(journey.routes()).map((route) => [journey.routePrefix, route].filter(Boolean).join('/'))
+  Object.keys({ ...journey.routes(), ...journey.steps() }).map((route) =>
+    [journey.routePrefix, route].filter(Boolean).join('/'),
+  )
 
 test('each area lists its journeys, and the first words of their routes, which no other has', async () => {
   const areas = Object.entries(modules).filter(([file]) => file.endsWith('/area.ts')) as [string, { area: Area }][]

@@ -155,8 +155,7 @@ test.each<[string, settings: number, prepare: () => void, expected: string]>([
   const happened = await playPhone({ state: 'LoggedIn', service })
   prepare()
   done(new BaseStartupController().loginComplete())
-  await settled()
-  expect(happened.filter((one) => /^> |ViaNative/.test(one))).toEqual([expected])
+  await vi.waitFor(() => expect(happened.filter((one) => /^> |ViaNative/.test(one))).toEqual([expected]))
 })
 
 test('going back to the screen before leaves the present stage still to come', () => {

@@ -14,6 +14,8 @@ import { type Circumstances, enter, playPhone, tap } from '#shell/fixture'
 import { qmPlugins } from '#shell/plugins'
 import { startUp } from '#shell/start-up'
 import { LoginController } from './login-controller'
+// Comes by itself with the first login, and would keep the first test waiting.
+import './start-session'
 
 const LOGIN = 'Security/Login/SCALogin'
 const ACCOUNTS = 'Accounts/AccountsAndCustomerInfo/GetAccountsAndCustomerInfo'
