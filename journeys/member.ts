@@ -1,6 +1,6 @@
 import axe from 'axe-core'
 import { type Browser, chromium, type FrameLocator, type Page } from 'playwright'
-import { afterAll, beforeAll, expect, inject, onTestFinished } from 'vitest'
+import { afterAll, test as base, beforeAll, expect, inject, onTestFinished } from 'vitest'
 import type { SpecialMember } from '#dev/service/member/special'
 import type { Stage } from '#dev/service/member/stages'
 import type { SteeredCall, Wish } from '#dev/service/steering'
@@ -32,8 +32,32 @@ interface Given {
   off?: readonly string[]
 }
 
+/**
+ * For runs that begin before the accounts. Those of a file share the phone and its one login, and what they change there.
+ *
+ *     test('a payee is found by their name', async ({ member }) => {
+ */
+export const test = base
+  .extend('phone', { scope: 'file' }, async () => {
+    const member = await takePhone()
+    await member.entersPassnumber()
+    await member.reads(ACCOUNTS)
+    return member
+  })
+  .extend('member', async ({ phone }) => {
+    await phone.presses('Accounts')
+    await phone.reads(ACCOUNTS)
+    return phone
+  })
+
 /** The sample member, who has just opened the application on their phone. Nothing has happened to them before. */
-export async function openPhone({ switches = {}, ...given }: Given = {}): Promise<Member> {
+export async function openPhone(given?: Given): Promise<Member> {
+  const member = await takePhone(given)
+  onTestFinished(() => member.phone.context().close())
+  return member
+}
+
+async function takePhone({ switches = {}, ...given }: Given = {}): Promise<Member> {
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
     locale: 'en-GB',
@@ -42,7 +66,6 @@ export async function openPhone({ switches = {}, ...given }: Given = {}): Promis
     reducedMotion: 'reduce',
     extraHTTPHeaders: { 'x-desk-phone': crypto.randomUUID() },
   })
-  onTestFinished(() => context.close())
   await context.addInitScript({ content: axe.source })
   // Some questions come by chance. Here they don't.
   await context.addInitScript(() => {
