@@ -9,7 +9,7 @@ export const redWarning = { ...warning, iconColour: 'red-1' }
 export const info = { icon: 'large_icon_info' }
 export const orangeInfo = { ...info, iconColour: 'orange-1' }
 export const redInfo = { ...info, iconColour: 'red-1' }
-export const success = { icon: 'icon_information_success', iconCls: 'ccl-icon-positive-positive' }
+export const success = { icon: 'icon_information_success', iconColour: 'positive-positive' }
 export const noIcon = { icon: '' }
 
 /** Reported without error details. */

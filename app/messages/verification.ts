@@ -20,13 +20,7 @@ const verification = titlebar('BACT0892', null, 'BACT0892')
 
 const concluded =
   (situation: string, iconColour: string, icon: (type: string) => string) => (type: string, closed: Callback) =>
-    err01(
-      Business,
-      ...bundle(type, situation),
-      closeMessage(closed),
-      { icon: icon(type), iconColour, iconCls: 'ccl-icon-60' },
-      verification,
-    )
+    err01(Business, ...bundle(type, situation), closeMessage(closed), { icon: icon(type), iconColour }, verification)
 
 export const verificationMessages = () => ({
   M515: (type: string, confirmed: Callback) =>

@@ -77,9 +77,12 @@ class RootViewMenus {
 
   private switchTabs(): void {
     if (!this.sideMenu) return
-    if (this.loggedIn && this.tabNavigation && !this.disabling.size) {
-      qmPlugins.tabNavigation?.show(this.tabNavigation.index)
-    } else qmPlugins.tabNavigation?.hide()
+    const { tabNavigation: phone } = qmPlugins
+    const tabs = this.loggedIn && !this.disabling.size ? this.tabNavigation : null
+    if (tabs) phone?.show(tabs.index)
+    else phone?.hide()
+    // Buttons at the foot of a screen stand as high with the tabs as without.
+    document.documentElement.classList.toggle('tabs-below', Boolean(phone && tabs))
   }
 }
 

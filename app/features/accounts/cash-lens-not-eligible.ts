@@ -23,6 +23,7 @@ export const CashLensNotEligible = noticeScreen({
       leftIcon: 'info_circle',
       titleText: content('BACT0882'),
       titleLevel: 3,
+      icon: 'chevron_right',
       screenReaderText: `${contentText('BACT0882')}${LEAVES}`,
       handler: () => openUrlInNewWindow(contentText('BACT0883')),
     }),

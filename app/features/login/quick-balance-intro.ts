@@ -1,6 +1,7 @@
 import { PrimaryButton } from '#ccl/component/button/basic-button'
+import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
-import { StandardWidthPanel } from '#ccl/component/layout/panels'
+import { Page } from '#ccl/component/layout/page'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { Component } from '#screen/component'
@@ -26,14 +27,17 @@ export const QuickBalanceIntro = screen({
   titlebar: { titleScreenReaderText: 'Learn more about our Quick Balance feature. The Quillmarsh Logo.' },
   dockedBottom: () => [GuidTabBar.create({ activeIndex: 1 })],
   items: () => [
-    StandardWidthPanel.create({
-      cls: 'quick-balance-intro',
+    Page.create({
       items: [
-        Component.create({ html: words }),
-        PrimaryButton.create({
-          reference: 'setupquickbalance',
-          titleText: 'Set up Quick Balance',
-          handler: 'goToSetupQuickBalance',
+        Component.create({ cls: 'quick-balance-intro', html: words }),
+        Actions.create({
+          items: () => [
+            PrimaryButton.create({
+              reference: 'setupquickbalance',
+              titleText: 'Set up Quick Balance',
+              handler: 'goToSetupQuickBalance',
+            }),
+          ],
         }),
       ],
     }),

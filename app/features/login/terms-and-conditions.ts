@@ -1,4 +1,5 @@
 import { PrimaryButton } from '#ccl/component/button/basic-button'
+import { Actions } from '#ccl/component/layout/actions'
 import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { screen } from '#framework/screen'
@@ -25,7 +26,9 @@ export const TermsAndConditions = screen({
   titlebar: { title: 'Terms & Conditions' },
   scrollTop: true,
   alignTop: true,
-  dockedBottom: () => [PrimaryButton.create({ titleText: 'I accept', handler: 'accepted' })],
+  dockedBottom: () => [
+    Actions.create({ items: () => [PrimaryButton.create({ titleText: 'I accept', handler: 'accepted' })] }),
+  ],
   items: () => [
     Page.create({ items: [Component.create({ cls: 'ccl-cms', binder: { html: '{termsandconditions}' } })] }),
   ],

@@ -71,7 +71,7 @@ test('a message shows what it says and what can be done', async () => {
   const heading = view().querySelector('h2')!
   expect(heading.textContent).toBe('Something went wrong')
   expect(heading.querySelector('svg')).toBeTruthy()
-  expect(view().querySelector('.message-text')!.textContent).toBe('Please try again.')
+  expect(view().querySelector('.ccl-notice-text')!.textContent).toBe('Please try again.')
   expect(view().querySelector('.ccl-titlebar')!.checkVisibility()).toBe(false)
   const { violations } = await axe.run(view())
   expect(violations.map(({ id }) => id)).toEqual([])
@@ -93,7 +93,7 @@ test('the next message takes the place of the last, with nothing left of it', ()
   Navigation.redirectTo('message/M486')
   expect(display.currentView).toBe(first)
   expect(button('View my accounts')).toBeUndefined()
-  expect(view().querySelector('.message-text')!.textContent).toBe('')
+  expect(view().querySelector('.ccl-notice-text')!.textContent).toBe('')
 })
 
 test.each<[string, string[], string]>([
@@ -108,9 +108,9 @@ test.each<[string, string[], string]>([
 
 test('a route hands its parameter on, and its cause to analytics', () => {
   Navigation.redirectTo('message/M491/30')
-  expect(view().querySelector('.message-text')!.textContent).toContain('30 minutes')
+  expect(view().querySelector('.ccl-notice-text')!.textContent).toContain('30 minutes')
   Navigation.redirectTo('message/M491/d/why%20not/45')
-  expect(view().querySelector('.message-text')!.textContent).toContain('45 minutes')
+  expect(view().querySelector('.ccl-notice-text')!.textContent).toContain('45 minutes')
   expect(getMessageView().viewModel.values.messageData!.description).toBe('why not')
 })
 
@@ -122,7 +122,7 @@ test.each([
 ])('a route hands on no words that would read as the society\u2019s: %s', (argument, said) => {
   CMS.DBCT02 = '{0}'
   Navigation.redirectTo(`message/M999/${argument}`)
-  expect(view().querySelector('.message-text')!.textContent).toBe(said)
+  expect(view().querySelector('.ccl-notice-text')!.textContent).toBe(said)
 })
 
 test('a message ends with its session, when it has slid away', () => {

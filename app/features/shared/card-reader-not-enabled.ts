@@ -40,7 +40,7 @@ export const ChangePassnumberRcaNotEnabled = screen({
   items: () => [
     Page.create({
       items: [
-        Html.create({ cls: 'ccl-center ccl-icon-blue-2', html: getIconWithClass('large_icon_info', 'ccl-icon-60') }),
+        Html.create({ cls: 'ccl-center ccl-picture-circle', html: getIconWithClass('large_icon_info') }),
         Html.create({ tag: 'p', html: "You'll need to log into the Internet Bank to change your passnumber." }),
         Concertina.create({
           concertinaItems: [

@@ -1,10 +1,7 @@
-import { PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
 import { noticeScreen } from '#ccl/component/content/notice-screen'
-import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
 import { shownAndSpoken } from '#ccl/spoken'
 import { content } from '#framework/cms'
 import { whitespaceSeparator } from '#framework/formatters/identifiers'
-import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { Component } from '#screen/component'
 import { flag, text } from '#screen/fields'
@@ -14,19 +11,16 @@ class PhoneNumberPromptViewModel extends model({
   mobileNumber: text(),
   /** Without a card reader the number can't be changed here. */
   showRcaNotEnabledMessage: flag(false),
-})
-  .computed('btnText', (m) => (m.mobileNumber ? 'Update my number' : 'Add my number'))
-  .computed(
-    'numberText',
-    ({ mobileNumber }) =>
-      mobileNumber && shownAndSpoken(mobileNumber, `Your mobile number is ${whitespaceSeparator(mobileNumber)}`),
-  ) {}
+}).computed(
+  'numberText',
+  ({ mobileNumber }) =>
+    mobileNumber && shownAndSpoken(mobileNumber, `Your mobile number is ${whitespaceSeparator(mobileNumber)}`),
+) {}
 
 /** Asks a member whether the society can still call them. */
 export const PhoneNumberPrompt = noticeScreen({
   name: 'Quillmarsh.view.Security.PhoneNumberPrompt.PhoneNumberPrompt',
   model: PhoneNumberPromptViewModel,
-  controller: forwards({ onContinueTap: 'onContinueTap', onAddOrUpdateTap: 'onAddOrUpdateTap' }),
   titlebar: {
     titleScreenReaderText: 'Confirm phone number page. The Quillmarsh Logo.',
     leftBtn: null,
@@ -36,34 +30,23 @@ export const PhoneNumberPrompt = noticeScreen({
   heading: 'Your mobile number',
   text: (m) => content(m.mobileNumber ? 'BACT0767' : 'BACT0768'),
   items: () => [
-    WhiteBackgroundPanel.create({
-      cls: 'phone-number-card',
-      roundCorners: true,
-      roundCornersShadow: true,
-      items: [
-        Component.create({ cls: 'phone-number', binder: { html: '{numberText}', hidden: '{!mobileNumber}' } }),
-        PrimaryButton.create({
-          titleText: "Yes, that's my number",
-          handler: 'onContinueTap',
-          binder: { hidden: '{!mobileNumber}' },
-        }),
-        SecondaryButton.create({
-          handler: 'onAddOrUpdateTap',
-          maskOnTap: true,
-          binder: { titleText: '{btnText}', hidden: '{showRcaNotEnabledMessage}' },
-        }),
-        Component.create({
-          cls: 'ccl-text-body-small',
-          html: content('BACT0770'),
-          binder: { hidden: '{!showRcaNotEnabledMessage}' },
-        }),
-      ],
+    Component.create({ cls: 'phone-number', binder: { html: '{numberText}', hidden: '{!mobileNumber}' } }),
+    Component.create({
+      cls: 'ccl-text-body-small',
+      html: content('BACT0770'),
+      binder: { hidden: '{!showRcaNotEnabledMessage}' },
     }),
   ],
   buttons: [
+    { text: (m) => m.mobileNumber && "Yes, that's my number", event: 'onContinueTap' },
+    {
+      text: ({ mobileNumber, showRcaNotEnabledMessage }) =>
+        showRcaNotEnabledMessage ? null : mobileNumber ? 'Update my number' : 'Add my number',
+      event: 'onAddOrUpdateTap',
+      maskOnTap: true,
+    },
     {
       text: (m) => (m.showRcaNotEnabledMessage ? "I'll update in the Internet Bank later" : 'Skip and do this later'),
-      kind: 'link',
       event: 'goToAccounts',
       maskOnTap: true,
     },

@@ -1,8 +1,8 @@
 import { BrandFooterBar } from '#ccl/component/branding/brand-footer-bar'
 import { PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
+import { Actions } from '#ccl/component/layout/actions'
 import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
-import { StandardWidthPanel } from '#ccl/component/layout/panels'
 import { Navigation } from '#framework/navigation'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
@@ -59,9 +59,8 @@ const terms = (name: string, titlebar: object = {}) =>
     scrollTop: true,
     alignTop: true,
     dockedBottom: () => [
-      StandardWidthPanel.create({
-        cls: 'ccl-whitebackgroundpanel',
-        items: [
+      Actions.create({
+        items: () => [
           PrimaryButton.create({ itemId: 'btnAgree', handler: 'onContinue', binder: { titleText: '{agreeText}' } }),
         ],
       }),

@@ -47,7 +47,6 @@ export interface MessageConfig {
   dismissedAs?: 'primaryButton' | 'secondaryButton'
   icon?: string
   iconColour?: string
-  iconCls?: string
   titleScreenReaderText?: string
   textScreenReaderText?: string
   /** Title and text as dialogs report them, where that differs from what they show. */

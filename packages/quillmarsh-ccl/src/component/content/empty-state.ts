@@ -3,7 +3,6 @@ import { value, wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import { write } from '#screen/template'
 import { getIconWithClass, type IconName } from '../../icons'
-import '../../picture-circle.css'
 import './empty-state.css'
 
 /** Stands where a list would, when there is nothing in it: says so, and what helps. */

@@ -53,7 +53,7 @@ type NoticeDefinition<M extends ViewModel, C, B> = Omit<
   /** Above the buttons: what there is to see or to tick besides. */
   items?: () => readonly Component[]
   buttons?: B
-  /** Below the buttons. */
+  /** Right above the buttons. */
   smallPrint?: Part<M['$values']>
 }
 
@@ -113,8 +113,8 @@ export function noticeScreen<
         binder,
         items: [
           ...items(),
-          ...choices.map(button),
           ...(smallPrint === null ? [] : [Component.create({ cls: 'ccl-text-body-small', binder: { html } })]),
+          ...choices.map(button),
         ],
       }),
     ],

@@ -5,7 +5,6 @@ import { write } from '#screen/template'
 import { getIconWithClass, type IconColour, type IconName } from '../../icons'
 import '../layout/actions.css'
 import '../layout/layout.css'
-import '../../picture-circle.css'
 import './notice.css'
 
 /** A screen with one thing to say: an icon, a heading and a text, and below them what the member can do about it. */
