@@ -68,9 +68,8 @@ const button = (name: string) =>
 
 test('a message shows what it says and what can be done', async () => {
   Navigation.redirectTo('message/M002/d/why%20not')
-  const heading = view().querySelector('h2')!
-  expect(heading.textContent).toBe('Something went wrong')
-  expect(heading.querySelector('svg')).toBeTruthy()
+  expect(view().querySelector('.ccl-notice h1')!.textContent).toBe('Something went wrong')
+  expect(view().querySelector('.ccl-notice svg')).toBeTruthy()
   expect(view().querySelector('.ccl-notice-text')!.textContent).toBe('Please try again.')
   expect(view().querySelector('.ccl-titlebar')!.checkVisibility()).toBe(false)
   const { violations } = await axe.run(view())
