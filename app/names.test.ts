@@ -24,6 +24,11 @@ import { connectPhone } from '#shell/silent-phone-fixture'
 const modules = import.meta.glob<object>(['./{features,messages,rows,shell}/**/*.ts', '!**/*{.test,fixture}.ts'], {
   eager: true,
 })
+const sources = import.meta.glob<string>(
+  ['./{features,messages,rows,rules,shell,model}/**/*.ts', '../packages/*/src/**/*.ts', '!**/*{.test,fixture}.ts'],
+  { eager: true, query: 'raw', import: 'default' },
+)
+
 const isScreen = (value: unknown): value is ScreenClass =>
   typeof value === 'function' && String(Reflect.get(value, 'fullName')).startsWith('Quillmarsh.view.')
 
@@ -48,20 +53,23 @@ test('a name that leads nowhere is told with its screen and component', () => {
   const Faulty = screen({
     name: 'Quillmarsh.view.Try.Faulty',
     base: Container,
-    titlebar: { leftBtn: 'bakc' },
+    titlebar: () => Object.assign({ leftBtn: 'bakc' }, { titel: 'Pay' }),
     items: () => [
       PrimaryButton.create({
         titleText: 'Pay',
         handler: 'pya',
-        vcListeners: { erased: [{ handler: 'lvae' }] },
-        binder: { disabled: '{isPaid}', screenReaderText: 'Pay {paid:puonds} or {not yet' },
+        vcListeners: { erased: [{ handler: 'lvae' }], tpa: () => {} },
+        binder: { disabled: '{isPaid}', screenReaderText: 'Pay {paid.inn:puonds} or {not yet' },
       }),
     ],
   })
   const pay = 'Quillmarsh.view.Try.Faulty, PrimaryButton "Pay"'
   expect(unfold(Faulty).flatMap(dangling)).toEqual([
+    'Quillmarsh.view.Try.Faulty, Titlebar "": no setting "titel"',
     'Quillmarsh.view.Try.Faulty, Titlebar "": no button "bakc"',
+    `${pay}: no event "tpa"`,
     `${pay}: no field "isPaid"`,
+    `${pay}: no "inn" in "paid"`,
     `${pay}: no field "paid"`,
     `${pay}: no formatter "puonds"`,
     `${pay}: no binding "or {not yet"`,
@@ -91,6 +99,12 @@ function dangling(component: Component): string[] {
   const settings = Object.fromEntries(names.map((name) => [name, component.get(name)]))
   const { field } = (settings.errorRef ?? {}) as { field?: string }
   const faults = [
+    ...Object.keys(given)
+      .filter((name) => !names.includes(name) && name !== 'reference')
+      .map((name) => `no setting "${name}"`),
+    ...Object.entries(vcListeners)
+      .filter(([event, listener]) => !isFired(event, listener, component))
+      .map(([event]) => `no event "${event}"`),
     ...[...Object.values(binder), ...(field ? [`{${field}}`] : [])].flatMap((binding) => misread(binding, component)),
     ...textsAt(/handler$/i, {
       ...settings,
@@ -117,6 +131,22 @@ function textsAt(key: RegExp, value: unknown, at = ''): string[] {
   return Object.entries(value).flatMap(([name, inner]) => textsAt(key, inner, name))
 }
 
+/** An event of the page, or one whose name stands in the code of the component, or of those who made it. */
+function isFired(event: string, listener: unknown, component: Component): boolean {
+  const isInside = [listener].flat().some((one) => one instanceof Object && ('element' in one || 'delegate' in one))
+  if (isInside && `on${event}` in window) return true
+  const named = new RegExp(`["'\`]${event}["'\`]`)
+  for (let at = component.constructor; at !== Function.prototype; at = Object.getPrototypeOf(at)) {
+    if (named.test(String(at))) return true
+  }
+  return rowEvents.has(event)
+}
+
+/** What rows of markup tell: `data-tap="hyperlinkTapped"`. */
+const rowEvents = new Set(
+  Object.values(sources).flatMap((code) => [...code.matchAll(/data-tap="(\w+)"/g)].map(([, name]) => name!)),
+)
+
 function isAnswered(name: string, component: Component): boolean {
   try {
     component.operation(name)
@@ -126,12 +156,18 @@ function isAnswered(name: string, component: Component): boolean {
   }
 }
 
+/** Every name that a record or a type has. */
+const properties = new Set(
+  Object.values(sources).flatMap((code) => [...code.matchAll(/(\w+)\??: /g)].map(([, name]) => name!)),
+)
+
 function misread(binding: string, component: Component): string[] {
   const fields = modelOver(component)?.fieldNames ?? []
   return readExpression(binding).pieces.flatMap((piece) => {
     if (typeof piece === 'string') return /[{}]/.test(piece) ? [`no binding "${piece.trim()}"`] : []
     const { path, formatter } = piece
     return [
+      ...path.slice(1).flatMap((name) => (properties.has(name) ? [] : [`no "${name}" in "${path[0]}"`])),
       ...(fields.includes(path[0]!) ? [] : [`no field "${path[0]}"`]),
       ...(formatter === null || formatter in formatters ? [] : [`no formatter "${formatter}"`]),
     ]
@@ -151,18 +187,74 @@ const createJourneys = () =>
     .flatMap(journeysIn)
     .map((Journey) => new Journey())
 
-test('journeys know themselves and one another by full names', () => {
-  const journeys = createJourneys()
-  const names = journeys.map(({ fullName }) => fullName)
-  expect(new Set(names).size).toBe(names.length)
-  const all = [...names, ...journeys.flatMap(({ childControllers }) => childControllers.map(controllerName))]
-  expect(all.filter((name) => !/^Quillmarsh\.controller\.([A-Z]\w+\.)*[A-Z]\w+Controller$/.test(name))).toEqual([])
-})
-
 const routesOf = (journey: OrchestrationController) =>
   Object.keys({ ...journey.routes(), ...journey.steps() }).map((route) =>
     [journey.routePrefix, route].filter(Boolean).join('/'),
   )
+
+/** What others name already and nobody has built yet. Each area has a list, until it is empty. */
+const unbuilt = Object.entries(modules).flatMap(([file, module]) =>
+  file.endsWith('/unbuilt.ts')
+    ? Object.values(module)
+        .flat()
+        .map((name) => ({ file, name: String(name) }))
+    : [],
+)
+const isUnbuilt = (name: string) => unbuilt.some((one) => name === one.name || name.startsWith(`${one.name}/`))
+
+test('journeys know themselves and one another by full names', () => {
+  const journeys = createJourneys()
+  const names = journeys.map(({ fullName }) => fullName)
+  expect(new Set(names).size).toBe(names.length)
+  expect(names.filter((name) => !/^Quillmarsh\.controller\.([A-Z]\w+\.)*[A-Z]\w+Controller$/.test(name))).toEqual([])
+  const strangers = journeys.flatMap(({ fullName, childControllers }) =>
+    childControllers
+      .filter(
+        (child) => !names.includes(controllerName(child)) && !isUnbuilt(child.replace(/^Quillmarsh\.controller\./, '')),
+      )
+      .map((child) => `${fullName} has a child "${child}"`),
+  )
+  expect(strangers).toEqual([])
+})
+
+const textsOf = (code: string) => [...code.matchAll(/(['`])(.*?)\1/g)].map(([, , text]) => text!)
+
+/**
+ * The routes in a text of code, with a star for what is filled in: what is given to a function or stands in a table that
+ * says so by its name, and whatever has a stroke in it and begins like a route.
+ */
+function routesIn(code: string, beginnings: ReadonlySet<string>): string[] {
+  const given = code.matchAll(/(?:redirectTo|\w*[rR]oute\w*|Afresh)\(((?:[^'`(),]|'[^']*'|`[^`]*`)*)/g)
+  const tables = code.matchAll(/[rR]outes\b[^=\n]*= \{\n(.*?)\n\}/gs)
+  const others = textsOf(code).filter((text) => text.includes('/') && beginnings.has(text.split('/')[0]!))
+  return [...[...given, ...tables].flatMap(([, text]) => textsOf(text!)), ...others]
+    .map((route) => route.replace(/\$\{.*?\}/g, '*').replace(/\?.*/, ''))
+    .filter((route) => /^\w/.test(route))
+}
+
+test('every route that is named leads somewhere', () => {
+  const routes = createJourneys().flatMap(routesOf)
+  const router = new QueryRouter<true>()
+  for (const route of routes) router.connect(route, true)
+  const beginnings = new Set([...routes, ...unbuilt.map(({ name }) => name)].map((route) => route.split('/')[0]!))
+  const named = Object.entries(sources)
+    .filter(([file]) => file.startsWith('./'))
+    .flatMap(([file, code]) => routesIn(code, beginnings).map((route) => ({ file, route })))
+  expect(named.length).toBeGreaterThan(80)
+  // What follows the stroke may be an argument of its own.
+  const leads = (route: string) => router.recognize(route) || routes.some((whole) => whole.startsWith(`${route}/`))
+  const lost = named.filter(({ route }) => !leads(route) && !isUnbuilt(route))
+  expect(lost.map(({ file, route }) => `${file} opens "${route}"`)).toEqual([])
+})
+
+test('what is built stands on no list of what is not', () => {
+  const journeys = createJourneys()
+  const built = [...journeys.map(({ fullName }) => fullName), ...journeys.flatMap(routesOf).map((route) => `${route}/`)]
+  const done = unbuilt.filter(({ name }) =>
+    built.some((one) => one === controllerName(name) || one.startsWith(`${name}/`)),
+  )
+  expect(done.map(({ file, name }) => `take "${name}" off ${file}`)).toEqual([])
+})
 
 test('each area lists its journeys, and the first words of their routes, which no other has', async () => {
   const areas = Object.entries(modules).filter(([file]) => file.endsWith('/area.ts')) as [string, { area: Area }][]

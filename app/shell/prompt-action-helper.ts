@@ -38,18 +38,18 @@ const route =
   () =>
     open(url)
 
-const family =
+const familyRoute =
   (url: string): Destination =>
   ({ ProductFamilyDestination }) =>
     open(url, ProductFamilyDestination)
 
-const product =
+const productRoute =
   (url: string): Destination =>
   ({ ProductFamilyDestination, DestinationSubTypeCode }) =>
     open(url, ProductFamilyDestination, DestinationSubTypeCode)
 
 /** A prompt that belongs to no account leads to all of them. */
-const account =
+const accountRoute =
   (url: string, ...tab: string[]): Destination =>
   (_, accountIndex) =>
     accountIndex === null ? open('accountlist') : open(url, accountIndex, ...tab)
@@ -59,28 +59,28 @@ const destinations: Readonly<Record<string, Destination>> = {
   reception_page: openReceptionPage,
   details_and_settings: route('mysettings'),
   paperless_settings: route('paperlessstatements'),
-  overdraft: account('manageoverdraft/startoverdraft'),
+  overdraft: accountRoute('manageoverdraft/startoverdraft'),
   text_alert_settings: route('notifications/settings'),
   payments_hub: route('paymentshub'),
   payments_and_transfers: route('payormovemoney'),
-  transfer_credit_card_bal: account('requestBalanceTransfer'),
-  amend_credit_card_limit: account('amendcreditlimit'),
-  non_savings_product_family: family('nonsavingsproducts'),
-  non_savings_product: product('nonsavingsproductinfo'),
+  transfer_credit_card_bal: accountRoute('requestBalanceTransfer'),
+  amend_credit_card_limit: accountRoute('amendcreditlimit'),
+  non_savings_product_family: familyRoute('nonsavingsproducts'),
+  non_savings_product: productRoute('nonsavingsproductinfo'),
   savings_product_family: route('savingsproductslist'),
-  savings_product: product('savingsproductinfo'),
+  savings_product: productRoute('savingsproductinfo'),
   mortgage_switcher: route('switchmortgagedealfromprompt'),
   your_details: route('personaldetails'),
   marketing_preferences: route('marketingpreference'),
-  view_and_cancel_payments: account('viewpayments'),
-  manage_payees: account('getPayees'),
+  view_and_cancel_payments: accountRoute('viewpayments'),
+  manage_payees: accountRoute('getPayees'),
   lost_and_stolen: route('cardlist'),
   help_and_contact_us: route('helpandcontact'),
-  savings_goal: account('statement', 'goals'),
+  savings_goal: accountRoute('statement', 'goals'),
   quick_balance: route('quickbalancesettings'),
   tap_stash: route('tapstashsettings/show'),
   open_banking: route('manageauthorisationslist'),
-  savings_product_list: family('savingsproducts'),
+  savings_product_list: familyRoute('savingsproducts'),
   touch_id: route('biometrysettings'),
   mortgage_options: route('mortgageoptions'),
   products_and_applications: route('productsAndApplications'),
