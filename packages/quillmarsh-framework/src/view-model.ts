@@ -244,7 +244,7 @@ export class ViewModel extends Emitter {
 
   /** Its own changes a view model knows of; those of others it hears. */
   private follow(name: string, reads: Reads): () => void {
-    const others = [...reads].filter(([owner]) => owner !== this)
+    const others = this.destroyed ? [] : [...reads].filter(([owner]) => owner !== this)
     const stops = others.map(([owner, read]) =>
       owner.on('datachange', (changed: readonly string[]) => {
         if (!changed.some((one) => read.has(one))) return
@@ -298,4 +298,5 @@ const describe = ({ type, field, message, ...rest }: Check) =>
 const same = (a: unknown, b: unknown) =>
   a instanceof Date && b instanceof Date ? a.getTime() === b.getTime() : Object.is(a, b)
 
-const sameList = (a: unknown, b: unknown) => (a as unknown[]).every((one, place) => same(one, (b as unknown[])[place]))
+const sameList = (a: unknown, b: unknown) =>
+  Array.isArray(a) && Array.isArray(b) && a.length === b.length && a.every((one, place) => same(one, b[place]))
