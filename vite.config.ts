@@ -1,7 +1,7 @@
 import { defineConfig } from 'vite'
 import { desk } from './tools/desk.ts'
 import { pictures } from './tools/pictures.ts'
-import { scriptOf } from './tools/scripts.ts'
+import { keepFirstScriptSmall, scriptOf } from './tools/scripts.ts'
 import { styles } from './tools/styles.ts'
 
 export default defineConfig(({ command }) => ({
@@ -21,5 +21,5 @@ export default defineConfig(({ command }) => ({
     },
   },
   server: { port: Number(process.env.PORT || 4100), strictPort: true },
-  plugins: [desk(), pictures(), styles()],
+  plugins: [desk(), pictures(), styles(), keepFirstScriptSmall()],
 }))

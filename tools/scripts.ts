@@ -1,4 +1,6 @@
-import type { Rolldown } from 'vite'
+import { relative } from 'node:path'
+import { gzipSync } from 'node:zlib'
+import type { Plugin, Rolldown } from 'vite'
 
 /** What the bundler knows of each module. */
 type Graph = Pick<Rolldown.PluginContext, 'getModuleInfo'>
@@ -32,4 +34,29 @@ function areasWith(id: string, graph: Graph): Set<string> {
     for (const importer of module.importers) seen.add(importer)
   }
   return areas
+}
+
+/** Everybody waits for the first script. Compressed, in bytes. */
+const LIMIT = 85_000
+
+/** Stops a build whose first script has grown too large, and names what weighs most in it. */
+export function keepFirstScriptSmall(): Plugin {
+  return {
+    name: 'keep-first-script-small',
+    apply: 'build',
+    generateBundle(_, bundle) {
+      const scripts = Object.values(bundle).filter((file) => file.type === 'chunk')
+      const first = scripts.find((script) => script.isEntry)!
+      const size = gzipSync(first.code).length
+      if (size <= LIMIT) return
+      const heaviest = Object.entries(first.modules)
+        .map(([file, { code }]) => ({ file: relative('.', file), size: gzipSync(code ?? '').length }))
+        .sort((one, other) => other.size - one.size)
+        .slice(0, 40)
+      const list = heaviest.map(({ file, size }) => `${String(size).padStart(7)}  ${file}`).join('\n')
+      this.error(
+        `The first script has ${size} bytes, and may have ${LIMIT}. What isn't needed up to the login comes by import(). Most of it is\n${list}`,
+      )
+    },
+  }
 }
