@@ -2,20 +2,24 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { gzipSync } from 'node:zlib'
-import { chromium } from 'playwright'
+import { chromium, type Page } from 'playwright'
 import sirv from 'sirv'
 import { build, type Rolldown } from 'vite'
 import { launchOptions } from './chromium'
 import { pictures } from './pictures'
-import { playPhone, recordLogin } from './recorded-phone'
+import { type Pace, playPhone, recordLogin } from './recorded-phone'
 import { styles } from './styles'
 
 // Takes the time of the built application, each beside a bare page that draws the same markup with none of our code. That
 // is the same start page with the same style sheets, and scripts that only draw, fetched and run when ours are. The phone
 // and the service answer at once, with what they said on the desk before: only the application counts.
-// It should stay under 1.5 times the bare page, without a frame of more than 17 ms, and its first script under 110 kB.
+// It should stay under 1.5 times the bare page, without a frame of more than 17 ms.
+// Two more columns show it where members are: with a service that takes its time, and on a phone with a slow processor.
+// There the accounts should come within 2.5 times the delay of the service.
 
 const RUNS = 25
+/** On the slow phones, where a few milliseconds make no difference. */
+const SLOW_RUNS = 5
 /** Before they count. From then on the browser has the scripts compiled, as it has for a member who comes back. */
 const FIRST_RUNS = 10
 
@@ -92,14 +96,15 @@ const { recording, digits, route } = await recordLogin(browser)
 const startPage = readFileSync('dist/index.html', 'utf8')
 const assets = readdirSync('dist/assets').map((file) => `assets/${file}`)
 const [firstScript] = startPage.match(/assets\/[^"]+\.js/)!
-const secondStyle = assets.find((file) => /after-login.*css$/.test(file))!
-const fetchedAhead = `
-  <link rel="modulepreload" crossorigin href="accounts.js">
-  <link rel="preload" as="style" crossorigin href="${secondStyle}">`
+const laterStyles = assets.filter((file) => /(after-login|shared).*css$/.test(file))
+const fetchedAhead = [
+  '<link rel="modulepreload" crossorigin href="accounts.js">',
+  ...laterStyles.map((href) => `<link rel="preload" as="style" crossorigin href="${href}">`),
+]
 
 const pages: Record<string, string> = {
   '/bridge.js': '',
-  '/bare': startPage.replace(firstScript, 'login.js').replace('</head>', fetchedAhead),
+  '/bare': startPage.replace(firstScript, 'login.js').replace('</head>', fetchedAhead.join('')),
   '/statement': await buildStatement(),
 }
 const files = sirv('dist')
@@ -112,9 +117,22 @@ const server = createServer((request, response) => {
 }).listen(0)
 const { port } = server.address() as AddressInfo
 
-const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
-await page.addInitScript(playPhone, recording)
-await page.addInitScript(takeTimes)
+async function takePhone(pace: Pace, slowdown = 1): Promise<Page> {
+  const phone = await browser.newPage({ viewport: { width: 390, height: 844 } })
+  await phone.addInitScript(playPhone, [recording, pace] as [typeof recording, Pace])
+  await phone.addInitScript(takeTimes)
+  const tools = await phone.context().newCDPSession(phone)
+  await tools.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
+  return phone
+}
+
+const atOnce = { phone: 0, service: 0 }
+const quick = await takePhone(atOnce)
+const withSlowService = await takePhone({ phone: 2, service: 100 })
+const withSlowProcessor = await takePhone(atOnce, 4)
+
+/** The one that is measured. */
+let page = quick
 
 async function open(path: string): Promise<void> {
   // From one route of the application to another, the browser would load nothing.
@@ -150,10 +168,12 @@ const draw = (markup: string) => `document.body.innerHTML = ${JSON.stringify(mar
 
 await openLogin()
 pages['/login.js'] = `${draw(await body())}
-  window.showAccounts = () => {
-    const link = { rel: 'stylesheet', crossOrigin: '', href: '${secondStyle}', onload: () => import('./accounts.js') }
-    document.head.append(Object.assign(document.createElement('link'), link))
-  }`
+  const load = (href) =>
+    new Promise((onload) => {
+      const link = { rel: 'stylesheet', crossOrigin: '', href, onload }
+      document.head.append(Object.assign(document.createElement('link'), link))
+    })
+  window.showAccounts = () => Promise.all(${JSON.stringify(laterStyles)}.map(load)).then(() => import('./accounts.js'))`
 await slideIn()
 const overlay = await page.locator('.ccl-lightbox-container').evaluate((element) => element.outerHTML)
 await openLogin()
@@ -219,11 +239,22 @@ const measures: Measure[] = [
 ]
 
 const print = (what: string, ...figures: string[]) =>
-  console.log(what.padEnd(40) + figures.map((figure) => figure.padStart(13)).join(''))
+  console.log(what.padEnd(40) + figures.map((figure) => figure.padStart(14)).join(''))
 
 const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1]!
 
-print('', 'application', 'bare page', 'ratio')
+/** The application alone. */
+async function measureOn(phone: Page, application: Measure['application']): Promise<string> {
+  page = phone
+  await page.bringToFront()
+  const times: number[] = []
+  for (let run = 0; run <= SLOW_RUNS; run++) times.push(await application())
+  page = quick
+  await page.bringToFront()
+  return `${median(times.slice(1)).toFixed(0)} ms`
+}
+
+print('', 'application', 'bare page', 'ratio', 'slow service', 'slow phone')
 for (const { what, application, bare } of measures) {
   const times: { own: number; other: number }[] = []
   // In turns, so that a busy machine slows both down.
@@ -231,7 +262,8 @@ for (const { what, application, bare } of measures) {
   times.splice(0, FIRST_RUNS)
   const own = median(times.map((time) => time.own))
   const other = median(times.map((time) => time.other))
-  print(what, `${own.toFixed(0)} ms`, `${other.toFixed(0)} ms`, (own / other).toFixed(2))
+  const slow = [await measureOn(withSlowService, application), await measureOn(withSlowProcessor, application)]
+  print(what, `${own.toFixed(0)} ms`, `${other.toFixed(0)} ms`, (own / other).toFixed(2), ...slow)
 }
 await browser.close()
 server.close()

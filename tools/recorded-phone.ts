@@ -22,18 +22,28 @@ declare global {
   }
 }
 
+/** How long answers take, in milliseconds. */
+export interface Pace {
+  phone: number
+  service: number
+}
+
 /**
  * Runs in the page before its own scripts. Takes down what the phone answers; given such a recording, it is the phone, and
- * answers the same at once.
+ * answers the same at its own pace.
  */
-export function playPhone(recording: Recording | null): void {
+export function playPhone([recording, pace]: [Recording, Pace] | [null]): void {
   const nameOf = (...[service, action, values]: Parameters<Bridge['exec']>) =>
     [service, action, ...values.slice(0, 2)].join(' ').slice(0, 150)
-  const answerAtOnce: Bridge['exec'] = (...call) => {
+  const answerAgain: Bridge['exec'] = (...call) => {
     const known = recording?.answers[nameOf(...call)] ?? []
     const answer = known.length > 1 ? known.shift() : known[0]
-    const [, , , success, failure] = call
-    if (answer) queueMicrotask(() => (answer.ok ? success : failure)?.(answer.value))
+    const [service, , , success, failure] = call
+    const delay = service === 'RequestHandler' ? pace!.service : pace!.phone
+    const tell = () => (answer!.ok ? success : failure)?.(answer!.value)
+    if (!answer) return
+    if (delay) setTimeout(tell, delay)
+    else queueMicrotask(tell)
   }
   const takeDown = ({ device, offers, exec }: Bridge): Bridge => {
     const answers: Recording['answers'] = {}
@@ -53,7 +63,7 @@ export function playPhone(recording: Recording | null): void {
       },
     }
   }
-  let bridge: Bridge | null = recording && { ...recording, exec: answerAtOnce }
+  let bridge: Bridge | null = recording && { ...recording, exec: answerAgain }
   Object.defineProperty(window, 'nativeBridge', {
     get: () => bridge,
     set(phone: Bridge) {
@@ -66,7 +76,7 @@ export function playPhone(recording: Recording | null): void {
 export async function recordLogin(browser: Browser) {
   const { address, close } = await serveBuilt()
   const page = await browser.newPage()
-  await page.addInitScript(playPhone, null)
+  await page.addInitScript(playPhone, [null] as [null])
   await page.request.post(`${address}desk/reset?stages=`)
 
   const application = page.frameLocator('iframe')

@@ -15,7 +15,7 @@ import { AuthenticatedHelper } from './authenticated-helper'
 import { BaseStartupController } from './base-startup-controller'
 import { CmsHelper } from './cms-helper'
 import { encryptIdentity, logInWithGuid } from './guid-login'
-import { qmPlugins } from './plugins'
+import { type EncryptedBlocks, qmPlugins } from './plugins'
 import { applySecureAuthBundle } from './secure-auth-bundle'
 import { extractCmsVersions, keepStartArguments } from './start-arguments'
 
@@ -25,6 +25,8 @@ interface Start {
   /** Messages: the application is too old, and it can't start. */
   upgrade: string
   failure: string
+  /** The phone logs itself in. */
+  logsIn: boolean
   /** Gives the classes that challenges are read into, and the screen that asks one. */
   expectChallenges(): void
 }
@@ -33,6 +35,7 @@ const member: Start = {
   bundles: ['VESK_Text', 'VESK_Message', 'DeviceSpecificMessage', 'SecureAuth'],
   upgrade: 'M010',
   failure: 'M011',
+  logsIn: true,
   expectChallenges() {
     Object.assign(API, { ChallengeModel, ScaChallengeModel: ChallengeScaModel })
     APIFactory.on('apiChallenge', (details: ChallengeDetails) => {
@@ -45,6 +48,7 @@ const consent: Start = {
   bundles: ['CA_Text', 'CA_Message'],
   upgrade: 'CM101',
   failure: 'CM102',
+  logsIn: false,
   expectChallenges() {
     API.ChallengeModel = consentChallenge.ChallengeModel
     APIFactory.on('apiChallenge', (details: ChallengeDetails) => openChallenge('custauthchallenge', details))
@@ -58,6 +62,8 @@ const consent: Start = {
 export class AppStartupController extends BaseStartupController {
   static override readonly fullName = 'Quillmarsh.controller.AppStartupController'
   private hasStarted = false
+  /** What the phone logs itself in with. */
+  private identity: Promise<EncryptedBlocks | null> = Promise.resolve(null)
 
   override routes() {
     return {
@@ -83,7 +89,7 @@ export class AppStartupController extends BaseStartupController {
     const guid = await this.prepare(member, given)
     if (guid === null) return
     applySecureAuthBundle()
-    if (guid) await this.logInPhone(guid)
+    if (guid) await this.logInPhone()
     else if (session.getStandInProcessActivated()) this.stopAt('M127')
     else {
       Navigation.redirectTo('getstarted')
@@ -99,7 +105,8 @@ export class AppStartupController extends BaseStartupController {
   }
 
   /** Gives the phone's identifier, which is empty until the phone is enrolled; null if the start has ended on a message. */
-  private async prepare({ upgrade, failure, bundles, expectChallenges }: Start, given: Query): Promise<string | null> {
+  private async prepare(way: Start, given: Query): Promise<string | null> {
+    const { upgrade, failure, logsIn, bundles, expectChallenges } = way
     keepStartArguments(given)
     AppShortcutHelper.setAction(given.action ?? null)
     if (given.appUpgradeRequired === 'true') {
@@ -108,14 +115,17 @@ export class AppStartupController extends BaseStartupController {
     }
     expectChallenges()
     await askForCookies()
+    // The phone has time for both while the texts load.
+    const reading = LocalStorageHelper.getDeviceGuid().catch(() => null)
+    this.identity = reading.then((guid) => (guid && logsIn ? encryptIdentity(guid) : null)).catch(() => null)
     const problem = await loadContent(bundles, given.cmsVersion ?? '')
-    const guid = problem ? null : await LocalStorageHelper.getDeviceGuid().catch(() => null)
+    const guid = problem ? null : await reading
     if (guid === null) this.stopAt(failure, problem)
     return guid
   }
 
-  private async logInPhone(guid: string): Promise<void> {
-    const identity = await encryptIdentity(guid).catch(() => null)
+  private async logInPhone(): Promise<void> {
+    const identity = await this.identity
     if (!identity) return this.showErrorPage()
     session.setPaymentToken(identity.paymentToken ?? null)
     qmPlugins.loadingScreen.setIndicatorLoading()
