@@ -26,3 +26,10 @@ const CONTENT_KEY = /^(BAMSG|BACT|CAMSG|CACT)\d+$/
 export function wordingOf(wording: Wording | null): Wording | null {
   return typeof wording === 'string' && CONTENT_KEY.test(wording) ? content(wording) : wording
 }
+
+/** What a screen says: a text, the key of a content text, or what follows from the screen's model. */
+export type Said<V> = string | null | ((values: V) => Wording | null | false)
+
+export function say<V>(text: Said<V> | undefined, values: V): Wording | null {
+  return wordingOf((typeof text === 'function' ? text(values) : text) || null)
+}

@@ -72,7 +72,13 @@ type Forwarder<T extends Forwards> = new (
 
 export type ForwardedEvents<Target> = { [K in EventOf<Target>]: Joined<ArgumentsFor<K, Target>> }
 type EventOf<Target> = Target extends { event: infer K extends string } ? K : Target & string
-type ArgumentsFor<K, Target> = Target extends K ? [] : Target extends { event: K; args?: infer A } ? A : never
+type ArgumentsFor<K, Target> = Target extends K
+  ? []
+  : Target extends { event: K; args?: infer A }
+    ? A extends readonly unknown[]
+      ? A
+      : []
+    : never
 
 /** One list for all that an event is fired with: [true] and [false] are [boolean]. */
 type Joined<A> = [A] extends [readonly [unknown]]

@@ -1,4 +1,4 @@
-import { wordingOf } from '#framework/cms'
+import { type Said, say } from '#framework/cms'
 import { type Definition, type ScreenClass, screen, type View } from '#framework/screen'
 import {
   type ForwardedEvents,
@@ -21,15 +21,12 @@ import {
 import { DynamicDockingContainer } from '../layout/auto-scroll-container'
 import { Notice } from './notice'
 
-/** A text, the key of a content text, or what follows from the screen's model. What has no text isn't there. */
-type Part<V> = string | null | ((values: V) => Wording | null)
-
 const kinds = { primary: PrimaryButton, secondary: SecondaryButton, link: LinkButton, red: RedSecondaryButton }
 /** How buttons look that don't say it: the first choice, the second, and any other. */
 const byPlace = ['primary', 'secondary', 'link'] as const
 
 interface Choice<V> extends Pick<Config<BasicButton>, 'handler' | 'maskOnTap' | 'screenReaderText'> {
-  text: Part<V>
+  text: Said<V>
   kind?: keyof typeof kinds
   /** What the journey hears, with its arguments. A button with a `handler` does something on the screen instead. */
   event?: string
@@ -46,15 +43,16 @@ type NoticeDefinition<M extends ViewModel, C, B> = Omit<
 > & {
   icon: IconName | (() => IconName)
   iconColour?: IconColour
-  heading: Part<M['$values']>
+  /** What has no text isn't there. */
+  heading: Said<M['$values']>
   headingScreenReaderText?: string
   /** Several stand below one another. */
-  text?: Part<M['$values']> | readonly Part<M['$values']>[]
+  text?: Said<M['$values']> | readonly Said<M['$values']>[]
   /** Above the buttons: what there is to see or to tick besides. */
   items?: () => readonly Component[]
   buttons?: B
   /** Right above the buttons. */
-  smallPrint?: Part<M['$values']>
+  smallPrint?: Said<M['$values']>
 }
 
 /**
@@ -78,8 +76,8 @@ export function noticeScreen<
 
   // Each part is a field of the model, so that it follows what it reads.
   let parts = (model ?? ViewModel) as typeof ViewModel
-  const show = (part: Part<never> | readonly Part<never>[], name: string) => {
-    parts = parts.computed(name, (values) => say([part].flat(), values as never))
+  const show = (part: Said<never> | readonly Said<never>[], name: string) => {
+    parts = parts.computed(name, (values) => together([part].flat(), values as never))
     return `{${name}}`
   }
   const binder = { heading: show(heading, 'noticeHeading'), text: show(text, 'noticeText') }
@@ -121,7 +119,7 @@ export function noticeScreen<
   }) as never
 }
 
-function say<V>(parts: readonly Part<V>[], values: V): Wording | null {
-  const said = parts.map((part) => wordingOf(typeof part === 'function' ? part(values) : part)).filter(Boolean)
+function together<V>(parts: readonly Said<V>[], values: V): Wording | null {
+  const said = parts.map((part) => say(part, values)).filter(Boolean)
   return said.length > 1 ? html`${said.map((one) => html`<div>${one}</div>`)}` : (said[0] ?? null)
 }

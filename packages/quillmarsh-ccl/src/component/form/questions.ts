@@ -1,16 +1,17 @@
-import { contentText } from '#framework/cms'
+import { contentText, type Said, say } from '#framework/cms'
 import { type Check, passes, validations } from '#framework/validations'
 import type { Gives, Stores, ValidationError, ValuesIn, ViewModel, ViewModelClass } from '#framework/view-model'
 import { type Field, value, type Wording } from '#screen/fields'
 import { FormRow, type RowTexts } from './form-row'
 import type { Input } from './inputs'
 
-type Said<M> = Wording | ((values: M) => Wording | null)
-
 type EntryCheck<M> =
   Check<keyof M & string, M> extends infer One ? (One extends { field: unknown } ? Omit<One, 'field'> : never) : never
 
-/** One question of a form. Its texts and conditions may be functions of the view model, the other answers included. */
+/**
+ * One question of a form. Its texts may be keys of content texts. They and the conditions may be functions of the view
+ * model, the other answers included.
+ */
 interface Question<T, M> {
   input: Input<T>
   label: Said<M>
@@ -29,7 +30,7 @@ interface Question<T, M> {
   /** Later questions wait for this one: until its answer passes its checks, or until the function says so. */
   answered?: true | ((values: M) => unknown)
   /** What a summary calls it, if not by its label; null leaves it out there. */
-  played?: Said<M> | null
+  played?: Said<M>
 }
 
 type Answers<A> = { [K in keyof A]: A[K] | null }
@@ -133,18 +134,15 @@ function isAnswered({ name, answered, needs }: AnyQuestion, m: Values): boolean 
   return !(m.editing as Values)[name] && needs.every((check) => passes(check, m, m[name]))
 }
 
-const said = (text: Said<Values> | null | undefined, m: Values) =>
-  typeof text === 'function' ? text(m) : (text ?? null)
-
 const textsOf = ({ label, hint, note }: AnyQuestion, m: Values): RowTexts => ({
-  label: said(label, m),
-  hint: said(hint, m),
-  note: said(note, m),
+  label: say(label, m),
+  hint: say(hint, m),
+  note: say(note, m),
 })
 
 function play({ name, input, label, played = label }: AnyQuestion, given: unknown, m: Values): Played[] {
   const answer = given === null || played === null ? null : input.written(given)
-  return answer === null ? [] : [{ name, label: said(played, m), answer }]
+  return answer === null ? [] : [{ name, label: say(played, m), answer }]
 }
 
 /**
