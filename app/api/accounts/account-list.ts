@@ -65,6 +65,12 @@ export async function getByIds(
   return accounts
 }
 
+/** What a member has just changed shows at once: the next one who asks gets a new list. */
+export function outdate(): void {
+  const kept = session.get('accounts')
+  if (kept) session.set('accounts', { ...kept, loadedAt: 0 })
+}
+
 function findAccount(groups: readonly AccountGroupModel[], id: number | string): AccountModel | null {
   return findById(accountsIn(groups), id)
 }

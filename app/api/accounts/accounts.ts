@@ -11,7 +11,7 @@ import { PersonalLoanModel } from '#model/accounts/personal-loan'
 import { CardSavingsAndCurrentAccountModel } from '#model/accounts/statement'
 import { PendingTransactionListModel } from '#model/accounts/transaction'
 import { form, kept, load, noFields, raw } from '../operation'
-import { getAccountsAndCustomerInfo, getAll, getById, getByIds } from './account-list'
+import { getAccountsAndCustomerInfo, getAll, getById, getByIds, outdate } from './account-list'
 
 const ofAccount = (AccountIndex: number) => ({ AccountIndex })
 const ofPeriod = (AccountIndex: number, StartDate: Date | null, EndDate: Date | null) => ({
@@ -27,6 +27,7 @@ export const Accounts = {
   getById,
   getByIds,
   getAccountsAndCustomerInfo,
+  outdate,
   /** The next call that wants prompts asks the service for them. */
   clearPromptCache: () => session.set('prompts', null),
 
