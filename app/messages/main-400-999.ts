@@ -198,13 +198,14 @@ export const mainFrom400 = () => ({
   ),
   M442: pop02(Business, 'BAMSG0769', 'BAMSG0770', button('Continue', link('ChangeNameTitleOrGender')), justCancel),
   M443: pop02(Business, 'BAMSG0771', 'BAMSG0772', button('Continue', route('personaldetails')), justCancel),
-  M444: pop02(
-    Business,
-    'Confirm Credit Limit',
-    "Confirm you'd like to reduce your credit limit",
-    button('Confirm', route('creditlimit/decreaseconfirmation')),
-    justCancel,
-  ),
+  M444: (confirm: Callback) =>
+    pop02(
+      Business,
+      'Confirm Credit Limit',
+      "Confirm you'd like to reduce your credit limit",
+      button('Confirm', confirm),
+      justCancel,
+    ),
   M445: err03(
     Business,
     'There was a problem.',
@@ -344,22 +345,10 @@ export const mainFrom400 = () => ({
   ),
   M532: (confirmed: Callback) => pop02(Business, 'BAMSG0759', 'BAMSG0760', button('Yes', confirmed), no),
   M534: pop01(Business, 'BACT1134', 'BACT1135', retracking(button('BACT1136', null, 'Close this message.'))),
-  M535: (limit: Words) =>
-    pop02(
-      Business,
-      null,
-      fill('BAMSG0775', { 0: limit }),
-      button('Confirm', route('manageoverdraft/overdraftLimitConfirm')),
-      justCancel,
-    ),
-  M536: (limit: Words) =>
-    pop02(
-      Business,
-      null,
-      fill('BAMSG0778', { 0: limit }),
-      button('Confirm', route('manageoverdraft/decreaseOverdraftPlayback')),
-      justCancel,
-    ),
+  M535: (limit: Words, confirm: Callback) =>
+    pop02(Business, null, fill('BAMSG0775', { 0: limit }), button('Confirm', confirm), justCancel),
+  M536: (limit: Words, confirm: Callback) =>
+    pop02(Business, null, fill('BAMSG0778', { 0: limit }), button('Confirm', confirm), justCancel),
   M537: pop01(User, null, 'BAMSG0780', okToClose),
   M538: pop01(User, null, 'BAMSG0781', okToClose),
   M541: pop02(System, 'BAMSG0790', 'BAMSG0791', ok, serviceAvailabilityOnWebsite),

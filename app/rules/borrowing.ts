@@ -8,25 +8,35 @@ export function BABR0387(status: number, birthDateValid: boolean, jointBirthDate
   return status === Status.Eligible || (status === Status.BirthDateError && !(birthDateValid && jointBirthDateValid))
 }
 
-interface OverdraftRequest {
+export interface LimitRequest {
   requestedAmount: number
   agreedAmount: number
   modulusAmount: number
   minimumtLimit: number
   maximumLimit: number
-  action: number
-  availableBalance: number
 }
 
-/** What is wrong with a requested overdraft, as a message, or null. */
-export function BABR0406(request: OverdraftRequest): { errorCode: 'M049' | 'M050' | 'M056' } | null {
+interface OverdraftRequest extends LimitRequest {
+  action: number
+  availableBalance: number | null
+}
+
+type LimitFault = { errorCode: 'M049' | 'M050' | 'M056' }
+
+/** What is wrong with a requested limit, as a message, or null. */
+export function checkLimit(request: LimitRequest): LimitFault | null {
   const { requestedAmount: amount } = request
   if (amount === request.agreedAmount) return { errorCode: 'M049' }
-  if (request.action === Action.Reduce && amount === 0) {
-    return request.availableBalance < 0 ? { errorCode: 'M050' } : null
-  }
   if (amount > request.maximumLimit || amount < request.minimumtLimit) return { errorCode: 'M050' }
   return amount % request.modulusAmount === 0 ? null : { errorCode: 'M056' }
+}
+
+/** The same for an overdraft, which can be given up altogether unless it is in use. */
+export function BABR0406(request: OverdraftRequest): LimitFault | null {
+  const { requestedAmount, agreedAmount, action, availableBalance } = request
+  const isGivenUp = action === Action.Reduce && requestedAmount === 0 && agreedAmount !== 0
+  if (!isGivenUp) return checkLimit(request)
+  return (availableBalance ?? 0) < 0 ? { errorCode: 'M050' } : null
 }
 
 /** Whether an overdraft can be changed that way. */

@@ -1,7 +1,7 @@
 import type { Area } from '#shell/application'
 
 export const area: Area = {
-  words: [],
-  journeys: () => [],
+  words: ['amendcreditlimit', 'changecreditlimitfailure', 'manageoverdraft'],
+  journeys: () => [import('./credit-limit-controller'), import('./overdraft-controller')],
   ahead: 'afterLogin',
 }

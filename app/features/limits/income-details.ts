@@ -1,0 +1,127 @@
+import { PrimaryButton } from '#ccl/component/button/basic-button'
+import { choice, dropdown, pounds, yesNo } from '#ccl/component/form/inputs'
+import { questions, rowsOf } from '#ccl/component/form/questions'
+import { Actions } from '#ccl/component/layout/actions'
+import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
+import { Page } from '#ccl/component/layout/page'
+import { RowGroup } from '#ccl/component/list/row-group'
+import { row } from '#ccl/markup/row'
+import { say } from '#framework/cms'
+import { multilineAddress } from '#framework/formatters/texts'
+import { screen } from '#framework/screen'
+import { ViewController } from '#framework/view-controller'
+import type { ViewModel } from '#framework/view-model'
+import { showMessage } from '#messages/show'
+import { type ApplicantText, ApplicantViewModel, isFirst, type QuestionTexts } from './applicant'
+import { line, sayAll } from './texts'
+import type { LeftButton } from './titlebars'
+import { incomeOrPayment } from './whole-pounds'
+
+// The service counts these answers by their places, from 0.
+const EMPLOYMENT = ['Full time', 'Part time', 'Self employed', 'Unemployed', 'Homemaker', 'Retired', 'Student']
+const MARITAL = [
+  'Single',
+  'Married or civil partnership',
+  'Engaged',
+  'Cohabiting',
+  'Divorced or dissolved civil partnership',
+  'Widowed',
+]
+const RESIDENTIAL = [
+  'Owner occupier',
+  'Council tenant',
+  'Renting',
+  'Living with parents',
+  'Living with friends or relatives',
+  'Other',
+]
+
+interface IncomeDetailsTexts {
+  name: string
+  leftBtn: LeftButton
+  texts: Record<'title' | 'heading' | 'intro' | 'name' | 'address' | 'isNoDecrease', ApplicantText>
+  questions: Record<
+    | 'beforeTaxIncome'
+    | 'incomeChange'
+    | 'newIncome'
+    | 'selectedEmploymentStatusIndex'
+    | 'selectedMaritalStatusIndex'
+    | 'selectedResidentialStatusIndex'
+    | 'noOfDependents',
+    QuestionTexts
+  >
+}
+
+class IncomeDetailsViewController extends ViewController<ViewModel, { back: []; continue: [] }> {
+  back(): void {
+    this.fire('back')
+  }
+
+  continue(): void {
+    if (this.validateForm()) this.fire('continue')
+  }
+
+  changeName(): void {
+    showMessage('M442')
+  }
+
+  changeAddress(): void {
+    showMessage('M443')
+  }
+}
+
+/** Asks an applicant what they earn and how they live. */
+export function incomeDetails({ name, leftBtn, texts, questions: asked }: IncomeDetailsTexts) {
+  class IncomeDetailsViewModel extends questions(ApplicantViewModel, {
+    beforeTaxIncome: { ...asked.beforeTaxIncome, input: pounds(), checks: incomeOrPayment },
+    incomeChange: { ...asked.incomeChange, input: yesNo() },
+    newIncome: {
+      ...asked.newIncome,
+      input: pounds(),
+      when: (m) => m.incomeChange,
+      checks: [
+        ...incomeOrPayment,
+        { type: 'lessThan', maxValueField: 'beforeTaxIncome', message: (m) => say(texts.isNoDecrease, m) ?? '' },
+      ],
+    },
+    selectedEmploymentStatusIndex: { ...asked.selectedEmploymentStatusIndex, input: dropdown(EMPLOYMENT) },
+    selectedMaritalStatusIndex: { ...asked.selectedMaritalStatusIndex, input: dropdown(MARITAL) },
+    selectedResidentialStatusIndex: { ...asked.selectedResidentialStatusIndex, input: dropdown(RESIDENTIAL) },
+    noOfDependents: { ...asked.noOfDependents, input: choice(['0', '1', '2', '3 or more']), when: isFirst },
+  })
+    .computed('texts', (m) => sayAll(texts, m))
+    .computed('person', ({ applicant, texts }) => [
+      { caption: texts.name, title: applicant?.name, edit: 'Change name', handler: 'changeName' },
+      ...(applicant?.turn === 0
+        ? [
+            {
+              caption: texts.address,
+              title: multilineAddress(applicant.address),
+              edit: true,
+              handler: 'changeAddress',
+            },
+          ]
+        : []),
+    ]) {}
+
+  return screen({
+    name,
+    base: AutoScrollContainer,
+    model: IncomeDetailsViewModel,
+    controller: IncomeDetailsViewController,
+    titlebar: { binder: { title: '{texts.title}' }, leftBtn },
+    reportsFailedChecks: true,
+    scrollTop: true,
+    items: () => [
+      Page.create({
+        items: [
+          line('heading', 'h1'),
+          line('intro'),
+          RowGroup.create({ itemTpl: row, binder: { rowItems: '{person}' } }),
+          ...rowsOf(IncomeDetailsViewModel),
+          Actions.create({ items: [PrimaryButton.create({ titleText: 'Continue', handler: 'continue' })] }),
+        ],
+      }),
+    ],
+  })
+}

@@ -1,0 +1,263 @@
+import { Accounts } from '#api/accounts/accounts'
+import { Navigation } from '#framework/navigation'
+import { onThisRoute } from '#framework/visit'
+import { getMessage } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import type { CustomerContactDetails, circumstances, RiskLimitDecisionModel } from '#model/accounts/lending'
+import {
+  RiskLimitDecisionHardRejectReasonType as Reasons,
+  RiskLimitDecisionStatusType as Status,
+} from '#model/enums/borrowing'
+import type { checkLimit, LimitRequest } from '#rules/borrowing'
+import type { ValuesOf } from '#screen/record'
+import { Journey } from '#shell/journey'
+import { protectedCall } from '#shell/protected-call'
+import type { Applicant, ApplicantViewModel } from './applicant'
+import { circumstancesOf } from './application'
+import type * as creditLimitScreens from './credit-limit-screens'
+
+/** What both journeys show, each in its own words. */
+type Screens = Omit<typeof creditLimitScreens, 'Landing'>
+
+/** How far a limit can be changed, spelled as the service spells it. */
+interface Bounds {
+  MaximumLimitForDecrease: number
+  MaximumLimitForIncrease: number
+  MinimumLimitForDecrease: number
+  MinimumtLimitForIncrease: number
+  ModulusAmount: number
+}
+
+/** What analytics can get to know of a step. */
+interface Facts {
+  current: number
+  wanted: number | null
+  offered: number | null
+  chosen: number
+  balance: number | null
+  reason: string | undefined
+}
+
+/** By the names that they have there. A step without any is only reported. */
+type Reports = Partial<
+  Record<keyof Screens | 'Landing' | 'ReductionCheck', Partial<Record<keyof Facts, `qmx_${string}`>>>
+>
+
+/** What an applicant has answered. */
+export interface Application {
+  circumstances: ValuesOf<typeof circumstances>
+  dependants: number
+  limit: number
+}
+
+/** How members get a higher limit, and how they lower it: the same for credit cards and overdrafts. */
+export abstract class LimitController extends Journey {
+  protected abstract readonly screens: Screens
+  protected abstract readonly reports: Reports
+  /** Shows what speaks against a change that was already proved. */
+  protected abstract readonly failureRoute: string
+  /** What analytics calls an offer, where that is not the screen's own name. */
+  protected readonly offerPages: { asked: string; less: string } | null = null
+
+  protected account = ''
+  protected limit = 0
+  protected bounds!: Bounds
+  /** The pre-contract credit information. */
+  protected pcciLink: string | null = null
+  protected applicants: readonly Applicant[] = []
+
+  override listeners(): void {
+    const { BeforeYouApply, IncomeDetails, MonthlyOutgoings, CheckYourDetails, Offer, Reduction } = this.screens
+    const { showIncomeDetails, showMonthlyOutgoings } = this
+    this.hears(BeforeYouApply, { apply: this.apply })
+    this.hears(IncomeDetails, { continue: this.of(showMonthlyOutgoings) })
+    this.hears(MonthlyOutgoings, { back: this.of(showIncomeDetails), continue: this.of(this.showCheckYourDetails) })
+    this.hears(CheckYourDetails, {
+      back: this.of(showMonthlyOutgoings),
+      edit: this.of(showIncomeDetails),
+      continue: this.of(this.submit),
+    })
+    this.hears(Offer, { confirm: this.acceptOffer })
+    this.hears(Reduction, { continue: this.checkReduction })
+  }
+
+  /** What follows on an applicant's screen concerns the same applicant. */
+  protected of(step: (applicant: Applicant) => unknown) {
+    return ({ viewModel }: { viewModel: ApplicantViewModel }) => step.call(this, viewModel.values.applicant!)
+  }
+
+  override onLeave(...given: Parameters<Journey['onLeave']>): void {
+    super.onLeave(...given)
+    this.applicants = []
+  }
+
+  /** A member who comes back to the same account finds their answers again. */
+  protected begin(account: string, limit: number, bounds: Bounds): void {
+    if (account !== this.account) this.endScreens()
+    Object.assign(this, { account, limit, bounds })
+  }
+
+  protected reportOf(step: keyof Reports, facts: Partial<Facts>): Record<string, unknown> {
+    return Object.fromEntries(
+      Object.entries(this.reports[step] ?? {}).map(([fact, name]) => [
+        `tpx.qmx_servicing.${name}`,
+        facts[fact as keyof Facts],
+      ]),
+    )
+  }
+
+  // Applying for a higher limit
+
+  protected abstract loadHolders(): Promise<readonly CustomerContactDetails[]>
+  protected abstract decide(applications: readonly Application[]): Promise<RiskLimitDecisionModel>
+  protected abstract increase(limit: number): void | Promise<void>
+
+  protected async apply(): Promise<void> {
+    const holders = await onThisRoute(this.loadHolders())
+    this.applicants = holders.map(({ Name, FirstName, AddressLines }, turn) => ({
+      turn,
+      name: Name,
+      firstName: FirstName,
+      address: AddressLines,
+      partner: holders[1 - turn]?.FirstName ?? null,
+    }))
+    this.showIncomeDetails(this.applicants[0]!)
+  }
+
+  protected showIncomeDetails(applicant: Applicant): void {
+    this.show(this.screens.IncomeDetails, { applicant }, { key: applicant.turn })
+  }
+
+  protected showMonthlyOutgoings(applicant: Applicant): void {
+    const step = this.bounds.ModulusAmount
+    this.show(this.screens.MonthlyOutgoings, { applicant, step }, { key: applicant.turn })
+  }
+
+  protected showCheckYourDetails(applicant: Applicant): void {
+    const { income, outgoings } = this.answersOf(applicant)
+    const { limit: wanted } = outgoings.answers
+    if (wanted !== null && !this.accepts(wanted, true)) return
+    const played = [...income.played, ...outgoings.played]
+    this.show(
+      this.screens.CheckYourDetails,
+      { applicant, played },
+      { report: this.reportOf('CheckYourDetails', { wanted }) },
+    )
+  }
+
+  protected async submit(_applicant: Applicant): Promise<void> {
+    const applications = this.applicants.map((applicant): Application => {
+      const { income, outgoings } = this.answersOf(applicant)
+      return {
+        circumstances: circumstancesOf(income.answers, outgoings.answers),
+        dependants: income.answers.noOfDependents ?? 0,
+        limit: outgoings.answers.limit ?? 0,
+      }
+    })
+    this.showDecision(await onThisRoute(this.decide(applications)))
+  }
+
+  /** Each applicant has forms of their own, so that their answers never mix. */
+  private answersOf({ turn }: Applicant) {
+    const { IncomeDetails, MonthlyOutgoings } = this.screens
+    return {
+      income: this.getView(IncomeDetails, turn).viewModel.values,
+      outgoings: this.getView(MonthlyOutgoings, turn).viewModel.values,
+    }
+  }
+
+  protected showDecision(decision: RiskLimitDecisionModel): void {
+    const { Status: status, ApprovedLimit: offered, DesiredLimit: wanted } = decision
+    const { MaximumLimitForIncrease, MinimumtLimitForIncrease, ModulusAmount: step } = this.bounds
+    const approved = offered ?? MaximumLimitForIncrease
+    // Of what lies below the least there is nothing to choose.
+    if (status === Status.HardReject || approved < MinimumtLimitForIncrease) return this.showDeclined(decision)
+    const isSoftDeclined = status === Status.SoftReject
+    const pageName = this.offerPages?.[isSoftDeclined ? 'less' : 'asked']
+    const report = this.reportOf('Offer', { current: this.limit, wanted, offered })
+    const limit = isSoftDeclined ? approved : wanted
+    this.show(
+      this.screens.Offer,
+      { isSoftDeclined, approved, step, limit, pcciLink: this.pcciLink },
+      { report, ...(pageName && { pageName }) },
+    )
+  }
+
+  private showDeclined(decision: RiskLimitDecisionModel): void {
+    const [reason] = Object.entries(Reasons).find(([, value]) => value === decision.Reason) ?? []
+    const { RiskLimitDecisionDeclineReasonHeader: reasonsHeader, RiskLimitDecisionDeclineReasonText: reasons } =
+      decision
+    this.show(this.screens.Declined, { reasonsHeader, reasons }, { report: this.reportOf('Declined', { reason }) })
+  }
+
+  private acceptOffer({ viewModel }: InstanceType<Screens['Offer']>): void | Promise<void> {
+    const { limit, approved } = viewModel.values
+    if (this.accepts(limit!, true, approved!)) return this.increase(limit!)
+  }
+
+  // Lowering it
+
+  protected abstract reduce(limit: number): void | Promise<void>
+
+  private checkReduction({ viewModel }: InstanceType<Screens['Reduction']>): void | Promise<void> {
+    const { limit } = viewModel.values
+    if (this.accepts(limit!, false)) return this.reduce(limit!)
+  }
+
+  // Both
+
+  /** What speaks against a limit, as a message. */
+  protected abstract faultOf(request: LimitRequest, isIncrease: boolean): ReturnType<typeof checkLimit>
+
+  /** Whether a limit can be had. If not, the member is told why. */
+  protected accepts(limit: number, isIncrease: boolean, approved = this.bounds.MaximumLimitForIncrease): boolean {
+    const { MinimumtLimitForIncrease, MinimumLimitForDecrease, MaximumLimitForDecrease, ModulusAmount } = this.bounds
+    const [lowest, highest] = isIncrease
+      ? [MinimumtLimitForIncrease, approved]
+      : [MinimumLimitForDecrease, MaximumLimitForDecrease]
+    const request = {
+      requestedAmount: limit,
+      agreedAmount: this.limit,
+      modulusAmount: ModulusAmount,
+      minimumtLimit: lowest,
+      maximumLimit: highest,
+    }
+    const fault = this.faultOf(request, isIncrease)
+    if (!fault) return true
+    const messages = {
+      M049: () => getMessage('M049'),
+      M050: () => getMessage('M050', lowest, highest),
+      M056: () => getMessage('M056', ModulusAmount),
+    }
+    showMessage(messages[fault.errorCode]())
+    return false
+  }
+
+  /** Waits for a change, for which the member may have to prove who they are, and says what came of it. */
+  protected async change(
+    step: 'Increased' | 'Reduced',
+    limit: number,
+    call: Promise<{ AvailableBalance?: number | null; ErrorCode?: string | null }>,
+  ): Promise<void> {
+    const outcome = await onThisRoute(protectedCall(call))
+    if (outcome === 'ended') return
+    if (outcome === 'cancelled') return this.leave()
+    if ('refused' in outcome) {
+      if (outcome.failure) throw outcome.failure
+      if (outcome.refused === 'M508') return showMessage(getMessage('M508', () => this.leave()))
+      return Navigation.redirectTo(`${this.failureRoute}/${outcome.refused}`, false, { clearHistory: 'controller' })
+    }
+    Accounts.outdate()
+    const balance = outcome.answer.AvailableBalance ?? null
+    this.show(this.screens[step], { limit, balance }, { report: this.reportOf(step, { chosen: limit, balance }) })
+  }
+
+  protected showFailure(code: string, title: string): void {
+    const { config, titlebarConfig, ...message } = getMessage<string>(code)
+    showMessage({
+      ...message,
+      config: { ...config, description: title },
+      ...(titlebarConfig && { titlebarConfig: { ...titlebarConfig, title } }),
+    })
+  }
+}

@@ -1,0 +1,70 @@
+import { PrimaryButton } from '#ccl/component/button/basic-button'
+import { pounds, yesNo } from '#ccl/component/form/inputs'
+import { questions, rowsOf } from '#ccl/component/form/questions'
+import { Actions } from '#ccl/component/layout/actions'
+import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
+import { Page } from '#ccl/component/layout/page'
+import { contentText } from '#framework/cms'
+import { screen } from '#framework/screen'
+import { forwards } from '#framework/view-controller'
+import { type ApplicantText, ApplicantViewModel, isLast, type QuestionTexts } from './applicant'
+import { line, sayAll } from './texts'
+import { backButton } from './titlebars'
+import { incomeOrPayment, wholePounds } from './whole-pounds'
+
+type Payments = Record<'propertyCharge' | 'childcareCost' | 'previousFamilySupport' | 'studentLoan', number | null>
+
+interface MonthlyOutgoingsTexts {
+  name: string
+  texts: Record<'title' | 'heading' | 'intro', ApplicantText>
+  questions: Record<'mortgageOrRent' | 'monthlyPayments' | keyof Payments | 'limit', QuestionTexts>
+}
+
+/** Whoever makes further payments has at least one to tell. */
+const hasNone = (m: Payments) =>
+  [m.propertyCharge, m.childcareCost, m.previousFamilySupport, m.studentLoan].every((payment) => !payment)
+const message = () => contentText('BAMSG0038')
+
+const furtherPayment = {
+  input: pounds(),
+  when: (m: { monthlyPayments: boolean | null }) => m.monthlyPayments,
+  optional: 0,
+  checks: [
+    ...incomeOrPayment,
+    { type: 'presenceIncNaN', onlyIf: hasNone, message },
+    { type: 'greaterThan', minValue: 0, onlyIf: hasNone, message },
+  ],
+} as const
+
+/** Asks an applicant what they pay each month, and the last one for the limit they would like. */
+export function monthlyOutgoings({ name, texts, questions: asked }: MonthlyOutgoingsTexts) {
+  class MonthlyOutgoingsViewModel extends questions(ApplicantViewModel, {
+    mortgageOrRent: { ...asked.mortgageOrRent, input: pounds(), checks: incomeOrPayment },
+    monthlyPayments: { ...asked.monthlyPayments, input: yesNo() },
+    propertyCharge: { ...asked.propertyCharge, ...furtherPayment },
+    childcareCost: { ...asked.childcareCost, ...furtherPayment },
+    previousFamilySupport: { ...asked.previousFamilySupport, ...furtherPayment },
+    studentLoan: { ...asked.studentLoan, ...furtherPayment },
+    limit: { ...asked.limit, input: pounds(), when: isLast, checks: wholePounds },
+  }).computed('texts', (m) => sayAll(texts, m)) {}
+
+  return screen({
+    name,
+    base: AutoScrollContainer,
+    model: MonthlyOutgoingsViewModel,
+    controller: forwards({ back: 'back', continue: { event: 'continue', valid: true } }),
+    titlebar: { binder: { title: '{texts.title}' }, leftBtn: backButton },
+    reportsFailedChecks: true,
+    scrollTop: true,
+    items: () => [
+      Page.create({
+        items: [
+          line('heading', 'h1'),
+          line('intro'),
+          ...rowsOf(MonthlyOutgoingsViewModel),
+          Actions.create({ items: [PrimaryButton.create({ titleText: 'Continue', handler: 'continue' })] }),
+        ],
+      }),
+    ],
+  })
+}

@@ -1,0 +1,156 @@
+import { Accounts } from '#api/accounts/accounts'
+import { Overdrafts } from '#api/accounts/overdrafts'
+import { codedFailure } from '#framework/requests/failure'
+import { onThisRoute } from '#framework/visit'
+import { getMessage } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import { IncreaseOverdraftRequestMemberDetailsModel } from '#model/accounts/overdraft'
+import { OverdraftEligibilityAllowedAction as Action } from '#model/enums/borrowing'
+import { BABR0406, type LimitRequest } from '#rules/borrowing'
+import type { Applicant } from './applicant'
+import { type Application, LimitController } from './limit-controller'
+import * as screens from './overdraft-screens'
+
+/** Raises, lowers and removes the arranged overdraft of a current account. */
+export class OverdraftController extends LimitController {
+  static override readonly fullName = 'Quillmarsh.controller.Accounts.OverdraftController'
+  override readonly routePrefix = 'manageoverdraft'
+
+  protected readonly screens = screens
+  protected readonly failureRoute = 'manageoverdraft/changeOverdraftLimitFailure'
+  protected readonly reports = {
+    Landing: { current: 'qmx_ca_overdraft_current' },
+    Offer: {
+      current: 'qmx_ca_overdraft_current',
+      wanted: 'qmx_ca_overdraft.useful',
+      offered: 'qmx_ca_overdraft.offered',
+    },
+    Declined: { reason: 'qmx_ca_overdraft.decline_reason' },
+    Increased: { chosen: 'qmx_ca_overdraft.chosen' },
+    ReductionCheck: { current: 'qmx_ca_overdraft_current', wanted: 'qmx_ca_overdraft.new_requested_limit' },
+  } as const
+
+  private availableBalance: number | null = null
+  private isJoint = false
+  private isStudent = false
+
+  override routes() {
+    return {
+      'startoverdraft/:accountId': this.startOverdraft,
+      'changeOverdraftLimitFailure/:errorId': (code: string) => this.showFailure(code, 'Amend overdraft limit'),
+    }
+  }
+
+  override listeners(): void {
+    super.listeners()
+    const { BeforeYouApply, ContinueWithOtherApplicant, IncomeDetails, Landing, ReductionCheck, StudentIncrease } =
+      screens
+    this.hears(Landing, { increase: this.showBeforeYouApply, reduce: this.showReduction })
+    // Who has no overdraft yet was never shown the choice.
+    this.hears(BeforeYouApply, { back: () => (this.limit === 0 ? this.leave() : this.show(Landing)) })
+    this.hears(StudentIncrease, { back: this.showBeforeYouApply, continue: this.submitStudent })
+    this.hears(IncomeDetails, {
+      back: this.of(({ turn }) => (turn === 0 ? this.showBeforeYouApply() : this.handOver())),
+    })
+    this.hears(ContinueWithOtherApplicant, {
+      back: () => this.showCheckYourDetails(this.applicants[0]!),
+      continue: () => this.showIncomeDetails(this.applicants[1]!),
+    })
+    this.hears(ReductionCheck, { back: this.showReduction, confirm: this.confirmReduction })
+  }
+
+  async startOverdraft(accountId: string): Promise<void> {
+    const account = await onThisRoute(Accounts.getById(accountId))
+    if (!account.AvailableOverdraft) return showMessage('M041')
+    const eligibility = await onThisRoute(Overdrafts.getOverdraftEligibility(Number(accountId)))
+    const { IsManageOverdraftFeatureAvailable: isAvailable } = eligibility
+    const limit = isAvailable ? eligibility.AgreedOverdraftAmount : account.OverdraftLimit
+    this.begin(accountId, limit ?? 0, eligibility)
+    this.availableBalance = account.AvailableBalance
+    this.isJoint = eligibility.IsJointAccount
+    this.isStudent = !eligibility.HasEmploymentAndIncome
+    this.pcciLink = eligibility.PcciLink
+    if (isAvailable && limit === 0) return this.showBeforeYouApply()
+    const report = isAvailable ? this.reportOf('Landing', { current: this.limit }) : null
+    this.show(screens.Landing, { eligibility, limit }, { report })
+  }
+
+  private showBeforeYouApply(): void {
+    this.show(screens.BeforeYouApply, { isNew: this.limit === 0, isStudent: this.isStudent })
+  }
+
+  // Applying for a higher limit
+
+  protected override async apply(): Promise<void> {
+    if (!this.isStudent) return super.apply()
+    this.show(screens.StudentIncrease, { current: this.limit, step: this.bounds.ModulusAmount })
+  }
+
+  private async submitStudent({ viewModel }: InstanceType<typeof screens.StudentIncrease>): Promise<void> {
+    const { limit } = viewModel.values
+    if (!this.accepts(limit!, true)) return
+    this.showDecision(await onThisRoute(Overdrafts.requestIncreaseInOverdraftLimitForStudGrad(limit!)))
+  }
+
+  /** Everybody who holds the account has to answer. */
+  protected async loadHolders() {
+    const count = this.isJoint ? 2 : 1
+    const holders = await Overdrafts.retrieveCustomerAddressAndName()
+    if (holders.length < count) throw codedFailure('M001', null)
+    return holders.slice(0, count)
+  }
+
+  protected override async submit(applicant: Applicant): Promise<void> {
+    if (this.applicants.at(-1) === applicant) return super.submit(applicant)
+    this.handOver()
+  }
+
+  private handOver(): void {
+    this.show(screens.ContinueWithOtherApplicant, { applicant: this.applicants[0]! })
+  }
+
+  /** The first holder tells of dependants, and the last one of the limit. */
+  protected decide(applications: readonly Application[]) {
+    return Overdrafts.requestIncreaseInOverdraftLimit({
+      IncreaseOverdraftRequestMemberDetailsModels: applications.map(
+        ({ circumstances }, turn) =>
+          new IncreaseOverdraftRequestMemberDetailsModel({
+            AccountId: Number(this.account),
+            ...circumstances,
+            HasEmploymentAndIncome: true,
+            IsMainApplicant: turn === 0,
+          }),
+      ),
+      NoOfDependants: applications[0]!.dependants,
+      RequestedLimit: applications.at(-1)!.limit,
+    })
+  }
+
+  protected increase(limit: number): void {
+    const confirm = () => this.change('Increased', limit, Overdrafts.confirmRequestedOverdraftLimit(limit, true))
+    showMessage(getMessage('M535', limit, confirm))
+  }
+
+  // Lowering it
+
+  private showReduction(): void {
+    this.show(screens.Reduction, { current: this.limit, step: this.bounds.ModulusAmount })
+  }
+
+  protected reduce(limit: number): void {
+    const { limit: current, pcciLink } = this
+    const report = this.reportOf('ReductionCheck', { current, wanted: limit })
+    this.show(screens.ReductionCheck, { current, limit, pcciLink }, { report })
+  }
+
+  private confirmReduction({ viewModel }: InstanceType<typeof screens.ReductionCheck>): void {
+    const { limit } = viewModel.values
+    const confirm = () => this.change('Reduced', limit!, Overdrafts.confirmRequestedOverdraftLimit(limit!, false))
+    showMessage(getMessage('M536', limit!, confirm))
+  }
+
+  protected faultOf(request: LimitRequest, isIncrease: boolean) {
+    const action = isIncrease ? Action.Increase : Action.Reduce
+    return BABR0406({ ...request, action, availableBalance: this.availableBalance })
+  }
+}
