@@ -118,6 +118,12 @@ export class Member {
     await this.app.getByRole('textbox', { name: field }).fill(text)
   }
 
+  /** Ticks a box, or chooses one of a few options in sight. */
+  async chooses(words: string): Promise<void> {
+    const [box, option] = (['checkbox', 'radio'] as const).map((role) => this.app.getByRole(role, { name: words }))
+    await box!.or(option!).first().click()
+  }
+
   /** The positions of the digits that the login asks for. */
   async isAskedFor(): Promise<string[]> {
     const asked = this.app.getByText(/^[1-6](st|nd|rd|th)$/).filter({ visible: true })

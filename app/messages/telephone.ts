@@ -9,6 +9,8 @@ export const PhoneNumbers = {
   /** Customer service, for setting up the application and for payments. */
   Dial: '08081570200',
   FraudSupport: '08081570300',
+  /** Talks to members about a payment that worries them, at any time. */
+  Trustcall: '0808 157 0400',
 } as const
 
 /** Opens the phone's dialler on a number, however it is written. */

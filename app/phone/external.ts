@@ -20,6 +20,10 @@ export type ConfiguredLink =
   | 'InternetBankingRegistration'
   | 'InternetBankingSelfRegistration'
   | 'ChangeNameTitleOrGender'
+  | 'PaymentLimits'
+  | 'ScamProtection'
+  | 'Branches'
+  | 'Accessibility'
 
 // What the helpers need of the phone and of the shell. The launch hands it in.
 

@@ -53,7 +53,7 @@ const onEveryPhone = {
     webAppReady: sends(),
     verifySignature: sends((textAndSignature: [string, string]) => textAndSignature).answers(),
     generateHash: sends((text: string) => [text]).promises<string>(),
-    generateRandomID: sends().answers<string>(),
+    generateRandomID: sends().promises<string>(),
     generateEnrolmentEncryptedBlocks: sends((answer: object) => [answer]).promises<EncryptedBlocks>(),
     generateRcaChallengeEncryptedBlock: sends((answer: object) => [answer]).promises<[rsa: string, aes: string]>(),
     generateRiskyProcessMaaFPassNumberEncryptedBlocks: encryptsAnswer,

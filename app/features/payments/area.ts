@@ -1,7 +1,12 @@
 import type { Area } from '#shell/application'
 
 export const area: Area = {
-  words: [],
-  journeys: () => [],
+  words: ['payormovemoney', 'paymentshub', 'paym', 'help'],
+  journeys: () => [
+    import('./pay/pay-controller'),
+    import('./pay/hub-controller'),
+    import('./pay/paym-contact-controller'),
+    import('./pay/help-controller'),
+  ],
   ahead: 'afterLogin',
 }

@@ -1,9 +1,5 @@
 // Routes, by how they begin, and journeys of this area that others name already.
 export const unbuilt = [
-  'payormovemoney',
-  'paymentshub',
-  'help',
-  'paym',
   'viewpayments',
   'paymentdetails',
   'amendstandingorder',
@@ -13,10 +9,6 @@ export const unbuilt = [
   'getPayeeDetails',
   'tapstash',
   'tapstashsettings',
-  'Payments.PayOrMoveMoneyController',
-  'Payments.HubController',
-  'HelpController',
-  'Payments.PaymContactController',
   'Payments.ViewAndCancelPaymentController',
   'Payments.PayeesController',
   'Payments.TapStashController',

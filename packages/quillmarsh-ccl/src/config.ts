@@ -14,6 +14,11 @@ export const Config = {
       InternetBankingRegistration: `${onlineBank}/register`,
       InternetBankingSelfRegistration: `${onlineBank}/register/account-type`,
       OrderCardReader: `${onlineBank}/AccountAdministration/OrderCardReaderUnauthenticated`,
+      /** How much can be sent, and how long it takes. */
+      PaymentLimits: `${website}/help/payments/transfer-limits-and-timescales`,
+      ScamProtection: `${website}/help/fraud/scam-protection/`,
+      Branches: `${website}/branches/`,
+      Accessibility: `${website}/help/accessibility/`,
       ChangeNameTitleOrGender: `${website}/help/change-name-title-or-gender`,
       SavingsRates: `${website}/savings/rates`,
       QuillmarshHomepage: `${website}/`,

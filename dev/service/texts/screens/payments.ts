@@ -1,11 +1,11 @@
 /** The texts of paying and moving money. */
 export const paymentsTexts: Record<string, string> = {
-  BACT0109: 'The account that yours moved to when you switched banks',
-  BACT0110: 'The account you chose when you opened these savings',
+  BACT0109: 'The account you switched to',
+  BACT0110: 'Your nominated account',
   BACT0247:
     '<p>With Pay m, you can pay people by their mobile number.</p><p>To be paid that way yourself, log in to the Internet Bank and choose Pay m in the menu Move money.</p>',
-  BACT0256: "You've paid",
-  BACT0259: "You've moved",
+  BACT0256: 'Your payment is on its way',
+  BACT0259: "You've moved your money",
   BACT0326: 'You can send up to £{0} to a mobile number each day.',
   BACT0357: "You've reached your goal of {0}!",
   BACT0487: 'Always ask for these details in person or by phone. Scammers can change them in an email.',
@@ -14,7 +14,7 @@ export const paymentsTexts: Record<string, string> = {
   BACT0518: 'If the name is wrong, go back and check it. If someone has sent you new details, call them first.',
   BACT0519: "To pay somebody new, you'll need a card reader. You can order one on our website.",
   BACT0568: 'Is this who you mean?',
-  BACT0718: "You've set up a standing order of",
+  BACT0718: 'Your standing order is set up',
   BACT0719: "If the day falls on a weekend or a bank holiday, we'll send the money on the next working day.",
   BACT0744: 'Moving money to my own account',
   BACT0745: 'Paying family or a friend',

@@ -34,7 +34,9 @@ interface Question<T, M> {
 }
 
 type Answers<A> = { [K in keyof A]: A[K] | null }
-type Table<A, M> = { [K in keyof A]: Question<A[K], M & Answers<A>> }
+/** Which answers the member is changing now. */
+type Editing<A> = { editing: { [K in keyof A]?: boolean } }
+type Table<A, M> = { [K in keyof A]: Question<A[K], M & Answers<A> & Editing<A>> }
 
 /** An answer as a summary shows it. */
 export interface Played {
@@ -105,7 +107,7 @@ export function questions<C extends ViewModelClass, A extends object>(base: C, t
     }
   }
   return Form as unknown as C &
-    Stores<Answers<A> & { editing: { [K in keyof A]?: boolean } }> &
+    Stores<Answers<A> & Editing<A>> &
     Gives<{ readonly $values: Follows<A> }> &
     Asking<keyof A & string>
 }

@@ -1,0 +1,266 @@
+import { LinkButton, SecondaryButton } from '#ccl/component/button/basic-button'
+import { BasicMessage } from '#ccl/component/content/basic-message'
+import { Html } from '#ccl/component/content/html'
+import { noticeScreen } from '#ccl/component/content/notice-screen'
+import { SearchField } from '#ccl/component/input/search-field'
+import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
+import { Group, Page } from '#ccl/component/layout/page'
+import { RowGroup } from '#ccl/component/list/row-group'
+import { SimpleList } from '#ccl/component/list/simple-list'
+import { TemplateButton } from '#ccl/component/list/template-button'
+import { getIconWithClass } from '#ccl/icons'
+import { createTag } from '#ccl/images'
+import { AccountDetailRow, type AccountRow, SelectAccountRow } from '#ccl/markup/accounts'
+import { PaymentAccountSummaryWithEdit, SelectPayeeRow } from '#ccl/markup/payments'
+import { content } from '#framework/cms'
+import { Mask } from '#framework/external'
+import { screen, TabIndex } from '#framework/screen'
+import { ViewController } from '#framework/view-controller'
+import { model, type ViewModel } from '#framework/view-model'
+import { showMessage } from '#messages/show'
+import type { AccountModel } from '#model/accounts/account'
+import { PayeeType } from '#model/enums/payments'
+import type { SinglePayeeModel } from '#model/payments/payee'
+import { RowGroup as rows } from '#rows/row-group'
+import { flag, list, number, text, value } from '#screen/fields'
+import { textOf } from '#screen/markup'
+import { destinations } from './destinations'
+
+const EDIT_FROM = {
+  label: 'From',
+  labelScreenReaderText: "From. Change the account you're making your payment or transfer from",
+  extraScreenReaderText: 'Edit. Select to make the payment from another account',
+}
+
+/** The source, on a row that leads back to its choice. */
+export const fromSummary = (account: AccountRow) => PaymentAccountSummaryWithEdit({ ...EDIT_FROM, account })
+
+class SelectFromViewController extends ViewController<ViewModel, { fromSelected: [accountIndex: number] }> {
+  onTapFrom(row: TemplateButton): void {
+    const account = row.getData() as AccountModel
+    if (account.AccountNotServiceable) showMessage('M464')
+    else this.fire('fromSelected', account.AccountIndex)
+  }
+}
+
+export const SelectFrom = screen({
+  name: 'Quillmarsh.view.Payments.PayOrMoveMoney.SelectFrom',
+  base: AutoScrollContainer,
+  model: model({ FromAccounts: list<AccountModel>() }),
+  controller: SelectFromViewController,
+  titlebar: { title: 'Pay Or Move Money', leftBtn: 'backorcancel' },
+  items: () => [
+    Page.create({
+      items: [
+        RowGroup.create({
+          titleText: EDIT_FROM.label,
+          titleScreenReaderText: EDIT_FROM.labelScreenReaderText,
+          itemTpl: AccountDetailRow,
+          btnHandler: 'onTapFrom',
+          binder: { rowItems: '{FromAccounts}' },
+        }),
+      ],
+    }),
+  ],
+})
+
+const kindRow = (kind: PayeeType) => {
+  const { title, spoken, info, icon } = destinations[kind]
+  const picture = { icon: getIconWithClass(icon, 'ccl-icon-blue-2'), title, screenReaderValue: spoken }
+  return info
+    ? rows.IconWithTextAndImageAndArrow({ ...picture, info, rcaImage: createTag('paym', { width: '32px' }) })
+    : rows.IconWithTextAndArrow(picture)
+}
+
+class SelectToViewController extends ViewController<
+  ViewModel,
+  { payeeTypeSelected: [kind: PayeeType]; editFromAccount: []; onTapLearnAboutLimits: [] }
+> {
+  onPayeeTypeSelected(row: TemplateButton): void {
+    this.fire('payeeTypeSelected', row.getData() as PayeeType)
+  }
+
+  editFromAccount(): void {
+    this.fire('editFromAccount')
+  }
+
+  onTapLearnAboutLimits(): void {
+    this.fire('onTapLearnAboutLimits')
+  }
+}
+
+export const SelectTo = screen({
+  name: 'Quillmarsh.view.Payments.PayOrMoveMoney.SelectTo',
+  base: AutoScrollContainer,
+  model: model({
+    FromAccount: value<AccountModel>(),
+    kinds: list<PayeeType>(),
+    RcaEnabled: flag(true),
+    RbpEnabled: flag(false),
+  }).computed('PayeeTypes', ({ kinds }) => kinds?.map((data) => ({ data }))),
+  controller: SelectToViewController,
+  titlebar: {
+    title: 'Pay Or Move Money',
+    titleScreenReaderText: 'Pay Or Move Money. More fields will be revealed in this form as you input your selections.',
+    leftBtn: 'backorcancel',
+  },
+  items: () => [
+    Page.create({
+      items: [
+        RowGroup.create({
+          rowItems: [
+            TemplateButton.create({
+              cls: 'item ccl-item',
+              tpl: fromSummary,
+              handler: 'editFromAccount',
+              binder: { data: '{FromAccount}' },
+            }),
+          ],
+        }),
+        RowGroup.create({
+          titleText: 'To',
+          titleScreenReaderText: 'Select where you will be making a payment or transfer to',
+          itemTpl: kindRow,
+          btnHandler: 'onPayeeTypeSelected',
+          binder: { rowItems: '{PayeeTypes}' },
+        }),
+        BasicMessage.create({ message: content('BACT0519'), binder: { hidden: '{RcaEnabled}' } }),
+        Html.create({
+          html: content('BACT0515'),
+          screenReaderText: `${textOf(content('BACT0515'))}. This will take you out of the Quillmarsh app`,
+          binder: { hidden: '{RbpEnabled}' },
+        }),
+        Group.create({
+          binder: { hidden: '{!RbpEnabled}' },
+          items: [
+            Html.create({
+              tag: 'p',
+              cls: 'ccl-text-body-small',
+              html: 'To help keep your money safe, we limit how much you can pay each day.',
+            }),
+            LinkButton.create({ titleText: 'Learn about daily payment limits', handler: 'onTapLearnAboutLimits' }),
+          ],
+        }),
+      ],
+    }),
+  ],
+})
+
+class SelectPayeeOrAccountViewController extends ViewController<
+  InstanceType<typeof SelectPayeeOrAccountViewModel>,
+  { accountSelected: [account: AccountModel]; mandateSelected: [payeeId: string]; addNewPayee: [] }
+> {
+  override onViewShown(): void {
+    ;(this.lookupReference('search') as SearchField).setLogWebAnalyticsSearchField(true)
+  }
+
+  onPayeeTapped(_list: unknown, _row: unknown, tapped: AccountModel | SinglePayeeModel): void {
+    if ('AccountIndex' in tapped) {
+      if (tapped.AccountNotServiceable) return showMessage('M464')
+      Mask.showMask()
+      this.fire('accountSelected', tapped)
+    } else {
+      Mask.showMask()
+      this.fire('mandateSelected', tapped.Id)
+    }
+  }
+
+  countFound(found: readonly unknown[]): void {
+    this.viewModel.set('FilteredRecordCount', found.length)
+  }
+
+  addNewPayee(): void {
+    this.fire('addNewPayee')
+  }
+}
+
+class SelectPayeeOrAccountViewModel extends model({
+  /** Existing payees or own accounts. */
+  PayeeType: number(PayeeType.ExistingPayee),
+  payees: list<AccountModel | SinglePayeeModel>(),
+  FilterString: text(),
+  FilteredRecordCount: number(0),
+  RcaEnabled: flag(false),
+})
+  .computed('showingMandates', (m) => m.PayeeType === PayeeType.ExistingPayee)
+  .computed('showAddPayee', (m) => m.showingMandates && m.RcaEnabled)
+  .computed('payeeTemplate', (m) => (m.showingMandates ? SelectPayeeRow : SelectAccountRow))
+  .computed('filtering', (m) => Boolean(m.FilterString && m.FilteredRecordCount))
+  .computed('filterNoResults', (m) => Boolean(m.FilterString && !m.FilteredRecordCount))
+  .computed('title', (m) => (m.showingMandates ? 'Select A Payee' : 'Select An Account')) {}
+
+export const SelectPayeeOrAccount = screen({
+  name: 'Quillmarsh.view.Payments.PayOrMoveMoney.SelectPayeeOrAccount',
+  base: AutoScrollContainer,
+  model: SelectPayeeOrAccountViewModel,
+  controller: SelectPayeeOrAccountViewController,
+  tabNavigation: { index: TabIndex.Payments, hideIfChild: true },
+  titlebar: { leftBtn: 'back', binder: { title: '{title}' } },
+  items: () => [
+    Page.create({
+      items: [
+        BasicMessage.create({
+          variant: 'yellow',
+          showIcon: false,
+          message:
+            "If you're making a transfer to cover a payment due today, your transfer should be completed by 2.30pm.",
+          binder: { hidden: '{showingMandates}' },
+        }),
+        SearchField.create({
+          reference: 'search',
+          placeHolder: 'Search payees',
+          screenReaderText: 'Search payees',
+          binder: { value: '{FilterString}', hidden: '{!showingMandates}' },
+        }),
+        Html.create({
+          tag: 'h2',
+          cls: 'payees-found',
+          binder: { html: '{FilteredRecordCount} payees found', hidden: '{!filtering}' },
+        }),
+        SimpleList.create({
+          cls: 'ccl-sheet',
+          filterFields: ['AccountNumber', 'ReferenceNumber', 'Description', 'SortCode', 'Name'],
+          useDividers: 'inner',
+          binder: {
+            itemTpl: '{payeeTemplate}',
+            filterText: '{FilterString}',
+            data: '{payees}',
+            hidden: '{filterNoResults}',
+          },
+          vcListeners: { itemtap: 'onPayeeTapped', recordsPassedFilter: 'countFound' },
+        }),
+        Html.create({
+          cls: 'payees-missed',
+          role: 'text',
+          binder: { html: "No payees matching '{FilterString}' were found", hidden: '{!filterNoResults}' },
+        }),
+        SecondaryButton.create({
+          titleText: 'Add a new payee',
+          handler: 'addNewPayee',
+          binder: { hidden: '{!showAddPayee}' },
+        }),
+      ],
+    }),
+  ],
+})
+
+export const NoPayeesError = noticeScreen({
+  name: 'Quillmarsh.view.Payments.PayOrMoveMoney.NoPayeesError',
+  titlebar: { title: 'Pay Or Move Money', leftBtn: 'back' },
+  icon: 'large_icon_info',
+  iconColour: 'orange-1',
+  heading: "We couldn't load your payees",
+  text: "Due to a technical problem we couldn't load your payees for this account. Please try again later.",
+  buttons: [],
+})
+
+export const NoEligibleAccounts = noticeScreen({
+  name: 'Quillmarsh.view.Payments.PayOrMoveMoney.NoEligibleAccounts',
+  titlebar: { title: 'Pay Or Move Money', leftBtn: 'closeifchild' },
+  tabNavigation: { index: TabIndex.Payments, hideIfChild: true },
+  icon: 'large_icon_info',
+  iconColour: 'orange-1',
+  heading: 'BAMSG0420',
+  text: 'BAMSG0421',
+  buttons: [],
+})

@@ -1,0 +1,43 @@
+import { Accounts } from '#api/accounts/accounts'
+import { Navigation } from '#framework/navigation'
+import { showMessage } from '#messages/show'
+import { BABR2128 } from '#rules/accounts'
+import { Journey } from '#shell/journey'
+import { qmPlugins } from '#shell/plugins'
+import { Hub } from './hub'
+
+/** Shows what can be done about payments. The phone may have a screen of its own for that. */
+export class HubController extends Journey {
+  static override readonly fullName = 'Quillmarsh.controller.Payments.HubController'
+  override readonly showViewsInSubContainer = 'ifChild'
+  override readonly childControllers = [
+    'Payments.PayOrMoveMoneyController',
+    'Payments.ViewAndCancelPaymentController',
+    'Payments.PayeesController',
+    'Payments.TapStashController',
+  ]
+
+  override routes() {
+    return { paymentshub: this.showHub }
+  }
+
+  override listeners() {
+    this.hears(Hub, {
+      goToPayOrMoveMoney: () => Navigation.redirectTo('payormovemoney'),
+      goToViewAndManagePayments: () => openWithCurrentAccount('viewpayments'),
+      goToManagePayees: () => openWithCurrentAccount('getPayees'),
+    })
+  }
+
+  showHub(): void {
+    const { showPaymentsHub } = qmPlugins.nativeView
+    if (showPaymentsHub) showPaymentsHub()
+    else this.show(Hub)
+  }
+}
+
+/** Payees and payments to come belong to current accounts. */
+async function openWithCurrentAccount(route: string): Promise<void> {
+  if (BABR2128(await Accounts.getAll()).length) Navigation.redirectTo(route)
+  else showMessage('M406')
+}

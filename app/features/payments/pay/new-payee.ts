@@ -1,0 +1,321 @@
+import { PrimaryButton, RedSecondaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
+import { BasicMessage } from '#ccl/component/content/basic-message'
+import { Html } from '#ccl/component/content/html'
+import { own, words } from '#ccl/component/form/inputs'
+import { questions, rowsOf } from '#ccl/component/form/questions'
+import { SortCode } from '#ccl/component/input/code-fields'
+import { SelectorBar } from '#ccl/component/input/selector-bar'
+import { NumberField } from '#ccl/component/input/text-field'
+import { Actions } from '#ccl/component/layout/actions'
+import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
+import { Page } from '#ccl/component/layout/page'
+import { Table } from '#ccl/component/list/row-group'
+import { InlineSpinner } from '#ccl/component/misc/inline-spinner'
+import { getIconWithClass } from '#ccl/icons'
+import { content } from '#framework/cms'
+import { screen } from '#framework/screen'
+import { forwards, ViewController } from '#framework/view-controller'
+import { model } from '#framework/view-model'
+import { getMessage } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import type { ConfirmationOfPayeeRequest, NewPayeeDetails } from '#model/payments/new-payee'
+import type { SinglePayeeModel } from '#model/payments/payee'
+import { pair } from '#rows/pair'
+import { BABR0574_BusinessName, BABR0574_Description, BABR0574_Name, BABR0574_Reference, BABR2014 } from '#rules/input'
+import { flag, value, type Wording } from '#screen/fields'
+import type { Plain } from '#screen/record'
+import type { PayeeCheck } from './payee-check'
+
+/** What may travel with a payment, told by what the text is. */
+const sendable = (what: string, rule: () => { allowedCharactersOnly: RegExp; disallowedStrings: RegExp }) => {
+  const { allowedCharactersOnly, disallowedStrings } = rule()
+  return [
+    { type: 'format', matcher: allowedCharactersOnly, message: `This ${what} contains invalid characters` },
+    { type: 'format', matcher: disallowedStrings, message: `This ${what} is not allowed` },
+  ] as const
+}
+
+const accountTypes = [
+  {
+    says: 'Yes',
+    means: true,
+    screenReaderText: 'Yes not selected Select to opt to pay a Business Account',
+    screenReaderTextSelected: 'Yes selected You have opted to pay a Business Account',
+  },
+  {
+    says: 'No',
+    means: false,
+    screenReaderText: 'No not selected Select to opt to pay a Personal account',
+    screenReaderTextSelected: 'No Selected You have opted to pay a Personal account',
+  },
+]
+
+/** The payee's bank is being asked, for the second time after it took too long. */
+type Asking = 'asking' | 'retrying'
+
+class AddPayeeViewModel extends questions(model({ CoPEnabled: flag(false) }), {
+  isBusiness: {
+    input: own<boolean>(() =>
+      SelectorBar.create({
+        cls: 'ccl-yesno',
+        options: accountTypes,
+        displayKey: 'says',
+        valueKey: 'means',
+        binder: { selected: '{isBusiness}' },
+        vcListeners: { change: 'forgetNames' },
+      }),
+    ),
+    label: 'Is this a Business Account?',
+    starts: false,
+  },
+  firstName: {
+    input: words({ maxLength: 69, screenReaderText: 'Payee first name.' }),
+    label: 'First name',
+    hint: "To help keep your money safe, we'll check the first and last name you enter matches the name on the account.",
+    when: (m) => !m.isBusiness,
+    checks: sendable('name', BABR0574_Name),
+  },
+  lastName: {
+    input: words({ maxLength: 69, screenReaderText: 'Payee last name.' }),
+    label: 'Last name',
+    when: (m) => !m.isBusiness,
+    checks: sendable('name', BABR0574_Name),
+  },
+  businessName: {
+    input: words({ maxLength: 138, screenReaderText: 'Payee business name.' }),
+    label: 'Business name',
+    hint: "To help keep your money safe, we'll check the name you enter matches the name on the account.",
+    when: (m) => m.isBusiness,
+    checks: sendable('name', BABR0574_BusinessName),
+  },
+  nickname: {
+    input: words({ maxLength: 20, screenReaderText: 'Payee nickname.' }),
+    label: 'Nickname (optional)',
+    hint: "Adding a nickname (e.g. 'Landlord' or 'Rent') will make finding this person in your payee list easier.",
+    optional: null,
+    checks: sendable('description', BABR0574_Description),
+  },
+  sortCode: {
+    input: own<string>(() =>
+      SortCode.create({ title: '', errorRef: { field: 'sortCode' }, binder: { value: '{sortCode}' } }),
+    ),
+    label: 'Sort code',
+    checks: BABR2014('sortCode', { CharacterCount: { Exactly: 6 }, DataType: 'Numeric' }),
+  },
+  accountNumber: {
+    input: own<string>(() =>
+      NumberField.create({ maxLength: 20, errorRef: { field: 'accountNumber' }, binder: { value: '{accountNumber}' } }),
+    ),
+    label: 'Account number',
+    checks: BABR2014('accountNumber', { CharacterCount: { Exactly: 8 }, DataType: 'Numeric' }),
+  },
+  reference: {
+    input: words({ maxLength: 18 }),
+    label: 'Payment reference',
+    hint: "If you're paying a bill the reference will usually be shown on your invoice or statement, for credit cards it is likely to be your 16-digit card number. If you're not sure, please check with the organisation you're paying.",
+    checks: sendable('reference', BABR0574_Reference),
+  },
+})
+  // The nickname is the member's own, all else is what the bank was asked about.
+  .until('check', ({ answers: { nickname: _, ...asked } }) => Object.values(asked), value<Asking | PayeeCheck>())
+  .computed('result', ({ check }) => (typeof check === 'string' ? null : check))
+  .computed('message', ({ result }) => (result?.isTold && result.Message) || null)
+  .computed('messageIcon', ({ result }) => result?.icon ?? 'info_circle')
+  .computed('messageColour', ({ result }) => result?.colour ?? null)
+  .computed('warning', ({ result }) => (result?.isWarned && result.Warning) || null)
+  .computed('suggestedType', ({ result }) => result?.AccountSuggestion ?? null)
+  .computed('suggestedName', ({ result }) => result?.NameSuggestion ?? null)
+  .computed('wrongReference', ({ result }) => result?.InvalidCustomerReferenceMessage ?? null)
+  .computed('spinner', ({ check }) => {
+    if (typeof check !== 'string') return null
+    return check === 'asking' ? 'Please wait...' : 'Please wait, retrying...'
+  })
+  // What can be done next, the one that we advise first.
+  .computed('mustCheck', (m) => m.CoPEnabled && !m.check)
+  .computed('canCheckAgain', ({ result }) => Boolean(result?.canCheckAgain))
+  .computed('goesOn', ({ CoPEnabled, result }) => (CoPEnabled ? (result?.goesOn ?? null) : 'first'))
+  .computed('canContinue', (m) => m.goesOn === 'first')
+  .computed('continueText', (m) => (m.CoPEnabled ? "I'm happy to continue" : 'Continue'))
+  .computed('mustCancel', (m) => Boolean(m.result?.isTold) && m.goesOn !== 'first')
+  .computed('canCancel', (m) => Boolean(m.result) && m.goesOn === 'first')
+  .computed('canInsist', (m) => m.goesOn === 'last') {}
+
+export type AddPayeeValues = AddPayeeViewModel['values']
+
+/** What the payee's bank is asked. */
+export function checkOf({ answers }: AddPayeeValues): Plain<ConfirmationOfPayeeRequest> {
+  const { isBusiness, firstName, lastName, businessName, sortCode, accountNumber, reference } = answers
+  return {
+    AccountType: isBusiness ? 'Business' : 'Personal',
+    PayeeDetails: { FirstName: firstName, LastName: lastName, OrganizationName: businessName },
+    PaymentReference: reference!,
+    ScanAccountNumber: `${sortCode}${accountNumber}`,
+  }
+}
+
+const NAME_LENGTH = 18
+
+/** Somebody to pay as the society takes them: with as much of the name as travels with a payment. */
+export function payeeOf({ answers }: AddPayeeValues): Omit<Plain<NewPayeeDetails>, 'TransactionId' | 'SecurityHash'> {
+  const { isBusiness, firstName, lastName, businessName, nickname, sortCode, accountNumber, reference } = answers
+  return {
+    Name: (isBusiness ? businessName! : `${firstName} ${lastName}`).slice(0, NAME_LENGTH),
+    Description: nickname ?? '',
+    SortCode: sortCode!,
+    AccountNumber: accountNumber!,
+    ReferenceNumber: reference!,
+  }
+}
+
+interface AddPayeeEvents {
+  confirmPayeeDetails: []
+  addPayeeContinue: []
+  cancelAddPayee: []
+}
+
+class AddPayeeViewController extends ViewController<AddPayeeViewModel, AddPayeeEvents> {
+  override onViewModelChanged(names: readonly string[]): void {
+    const { result } = this.viewModel.values
+    if (!result || !names.includes('check')) return
+    const told = this.lookupReference(result.isTold ? 'verdict' : 'wrongReference')
+    this.view.after(0, () => told?.element.scrollIntoView({ block: 'center' }))
+  }
+
+  forgetNames(_bar: unknown, _new: unknown, old: boolean | null): void {
+    if (old !== null) this.viewModel.applyData({ firstName: null, lastName: null, businessName: null })
+  }
+
+  onConfirmPayeeDetails(): void {
+    if (this.validateForm()) this.fire('confirmPayeeDetails')
+  }
+
+  onContinue(): void {
+    if (!this.validateForm()) return
+    const goOn = () => this.fire('addPayeeContinue')
+    if (this.viewModel.values.result?.isAsked) showMessage(getMessage('M532', goOn))
+    else goOn()
+  }
+
+  onCancelAddPayee(): void {
+    this.fire('cancelAddPayee')
+  }
+}
+
+const shownWith = (field: string) => ({ message: `{${field}}`, hidden: `{!${field}}` })
+const suggestion = (field: string) =>
+  BasicMessage.create({ variant: 'yellow', showIcon: false, binder: shownWith(field) })
+
+/** Somebody to pay for the first time, whose bank is asked whether the name is right. */
+export const AddPayee = screen({
+  name: 'Quillmarsh.view.Payments.PayOrMoveMoney.AddPayee',
+  base: AutoScrollContainer,
+  model: AddPayeeViewModel,
+  controller: AddPayeeViewController,
+  titlebar: { title: 'Enter Payee Details', leftBtn: 'back' },
+  items: () => [
+    Page.create({
+      items: [
+        ...rowsOf(AddPayeeViewModel, 'isBusiness'),
+        suggestion('suggestedType'),
+        ...rowsOf(AddPayeeViewModel, 'firstName', 'lastName', 'businessName'),
+        suggestion('suggestedName'),
+        ...rowsOf(AddPayeeViewModel, 'nickname', 'sortCode', 'accountNumber', 'reference'),
+        BasicMessage.create({
+          reference: 'wrongReference',
+          variant: 'red',
+          icon: 'field_error',
+          role: 'alert',
+          binder: shownWith('wrongReference'),
+        }),
+        BasicMessage.create({ message: content('BACT0487') }),
+        BasicMessage.create({
+          reference: 'verdict',
+          variant: 'white',
+          role: 'alert',
+          binder: { icon: '{messageIcon}', iconColour: '{messageColour}', ...shownWith('message') },
+        }),
+        suggestion('warning'),
+        SecondaryButton.create({
+          titleText: 'Check payee details',
+          maskOnTap: true,
+          handler: 'onConfirmPayeeDetails',
+          binder: { hidden: '{!canCheckAgain}' },
+        }),
+        Actions.create({
+          items: [
+            InlineSpinner.create({
+              screenReaderText: 'Checking payee details',
+              binder: { text: '{spinner}', hidden: '{!spinner}' },
+            }),
+            PrimaryButton.create({
+              titleText: 'Check payee details',
+              handler: 'onConfirmPayeeDetails',
+              binder: { hidden: '{!mustCheck}' },
+            }),
+            PrimaryButton.create({
+              handler: 'onContinue',
+              binder: { titleText: '{continueText}', hidden: '{!canContinue}' },
+            }),
+            SecondaryButton.create({
+              titleText: 'Cancel',
+              handler: 'onCancelAddPayee',
+              binder: { hidden: '{!canCancel}' },
+            }),
+            PrimaryButton.create({
+              titleText: 'Cancel',
+              handler: 'onCancelAddPayee',
+              binder: { hidden: '{!mustCancel}' },
+            }),
+            RedSecondaryButton.create({
+              titleText: "I'm happy to continue",
+              maskOnTap: true,
+              handler: 'onContinue',
+              binder: { hidden: '{!canInsist}' },
+            }),
+          ],
+        }),
+      ],
+    }),
+  ],
+})
+
+const details: [name: string, field: keyof SinglePayeeModel['data'], spoken: string][] = [
+  ['Name', 'Name', 'Name'],
+  ['Description', 'Description', 'Description'],
+  ['Sort code', 'SortCode', 'Sort Code'],
+  ['Account no.', 'AccountNumber', 'Account Number'],
+  ['Reference', 'ReferenceNumber', 'Reference'],
+]
+
+/** The member pays somebody very much like the new payee already. */
+export const ExistingMandate = screen({
+  name: 'Quillmarsh.view.Payments.PayOrMoveMoney.ExistingMandate',
+  base: AutoScrollContainer,
+  model: model({ payee: value<Plain<SinglePayeeModel>>() }).computed('ExistingMandateDetails', ({ payee }) =>
+    details.flatMap(([name, field, spoken]) => {
+      const known = payee?.[field] as Wording | null
+      return known || field !== 'Description'
+        ? { data: { name, value: known ?? '', spoken: `${spoken} ${known ?? ''}` } }
+        : []
+    }),
+  ),
+  controller: forwards({ onTapUseExistingPayee: 'onTapUseExistingMandate' }),
+  titlebar: { title: 'Existing Payee Found', leftBtn: 'backorcancel' },
+  items: () => [
+    Page.create({
+      items: [
+        Html.create({
+          cls: 'ccl-center ccl-picture-circle ccl-icon-orange-1',
+          html: getIconWithClass('large_icon_info'),
+        }),
+        Html.create({ tag: 'h2', html: content('BACT0568') }),
+        Html.create({ tag: 'p', html: content('BACT0517') }),
+        Table.create({ titleText: 'Existing payee', itemTpl: pair, binder: { rowItems: '{ExistingMandateDetails}' } }),
+        BasicMessage.create({ message: content('BACT0518') }),
+        Actions.create({
+          items: [PrimaryButton.create({ titleText: 'Use the payee details above', handler: 'onTapUseExistingPayee' })],
+        }),
+      ],
+    }),
+  ],
+})

@@ -1,0 +1,478 @@
+import './payment-form.css'
+import { ADBHelper } from '#analytics/adb-helper'
+import { LinkButton, PrimaryButton } from '#ccl/component/button/basic-button'
+import { BasicMessage } from '#ccl/component/content/basic-message'
+import { Html } from '#ccl/component/content/html'
+import { FormRow } from '#ccl/component/form/form-row'
+import { day, dropdown, own, words } from '#ccl/component/form/inputs'
+import { linesOf, questions, rowsOf } from '#ccl/component/form/questions'
+import { Checkbox } from '#ccl/component/input/checkbox'
+import { SelectorBar } from '#ccl/component/input/selector-bar'
+import { CurrencyField } from '#ccl/component/input/text-field'
+import { Actions } from '#ccl/component/layout/actions'
+import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
+import { Group, Page } from '#ccl/component/layout/page'
+import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
+import { TemplateButton } from '#ccl/component/list/template-button'
+import { Keyboard } from '#ccl/external'
+import { RcaWarning } from '#ccl/markup/figures'
+import { PaymentSummaryItem } from '#ccl/markup/payments'
+import { content, contentText } from '#framework/cms'
+import { paymentFrequency } from '#framework/formatters/accounts'
+import { amount as written } from '#framework/formatters/amounts'
+import { screen } from '#framework/screen'
+import { ViewController } from '#framework/view-controller'
+import { model } from '#framework/view-model'
+import { showInvalid } from '#messages/invalid'
+import { PaidUntilOption, PayeeProductType, PayeeType } from '#model/enums/payments'
+import { BABR2060_IsCurrentAccountAsPerBABR0007b as isCurrentAccount } from '#rules/accounts'
+import { BABR0044, BABR0052, BABR0054 } from '#rules/dates'
+import { BABR0574_Reference, BABR2014 } from '#rules/input'
+import { BABR2233 } from '#rules/payments'
+import { paymentFrequencies } from '#rules/payments-helper'
+import { cleanMarkup } from '#screen/clean-markup'
+import { value } from '#screen/fields'
+import { fromSummary } from './choices'
+import { destinations } from './destinations'
+import { type Entries, whatHappens } from './order'
+import type { Terms } from './terms'
+
+/** What an amount can be. One above the limit is let through where a screen of its own explains that. */
+const amountRange = (m: { terms: Terms | null }) => {
+  const { least = 0, most = 0, hasLimitScreens = false } = m.terms ?? {}
+  const [from, to] = [least, most].map((pounds) => written(pounds, false, false, null, true)) as [string, string]
+  return hasLimitScreens
+    ? `Please enter a valid amount greater than or equal to ${from}`
+    : contentText('BAMSG0286').replace('{0}', from).replace('{1}', to)
+}
+
+const isTooMuch = ({ terms, amount }: { terms: Terms | null; amount: number | null }) =>
+  Boolean(terms?.hasLimitScreens && amount !== null && amount > terms.most)
+
+/** What the phone's picker says of a day that can't be had. */
+const refusals = () => ({
+  title: contentText('BAMSG0413'),
+  date: contentText('BAMSG0414'),
+  firstDate: contentText('BAMSG0629'),
+  lastDate: contentText('BAMSG0630'),
+})
+
+const refusedDay = (name: keyof ReturnType<typeof refusals>) => ({
+  minDateValidationTitle: '{refusals.title}',
+  maxDateValidationTitle: '{refusals.title}',
+  minDateValidationMessage: `{refusals.${name}}`,
+  maxDateValidationMessage: `{refusals.${name}}`,
+})
+
+const today = () => new Date(new Date().setHours(0, 0, 0, 0))
+const tomorrow = () => new Date(new Date().setHours(24, 0, 0, 0))
+
+/** Once or regularly; the texts are for the ear. */
+const repetition = [
+  {
+    says: 'Yes',
+    means: true,
+    screenReaderText: 'Select to make this a Standing Order',
+    screenReaderTextSelected: 'You have selected to make this a Standing Order',
+  },
+  {
+    says: 'No',
+    means: false,
+    screenReaderText: 'Select not to make this a Standing Order',
+    screenReaderTextSelected: 'You have selected not to make this a Standing Order',
+  },
+]
+const endings = [
+  {
+    says: 'Further notice',
+    screenReaderText: 'Select not to indicate the final payment date for this Standing Order',
+    screenReaderTextSelected: 'You have selected not to indicate the final payment date for this Standing Order',
+  },
+  {
+    says: 'Select date',
+    screenReaderText: 'Select to indicate the final payment date for this Standing Order',
+    screenReaderTextSelected: 'You have selected to indicate the final payment date for this Standing Order',
+  },
+]
+
+const { allowedCharactersOnly, disallowedStrings } = BABR0574_Reference()
+
+class PaymentFormViewModel extends questions(
+  model({ terms: value<Terms>() })
+    .computed('least', ({ terms }) => terms?.least ?? null)
+    .computed('most', ({ terms }) => terms?.most ?? null)
+    .computed('refusals', refusals)
+    .computed('days', ({ terms }) => terms && { single: BABR0044(), first: BABR0052() }),
+  {
+    amount: {
+      input: own<number>(() =>
+        CurrencyField.create({
+          reference: 'amount',
+          errorRef: { field: 'amount' },
+          binder: { value: '{amount}' },
+          vcListeners: { enter: 'confirmAmount' },
+        }),
+      ),
+      label: 'Amount',
+      checks: [
+        ...BABR2014('amount', { DataType: 'Amount' }),
+        { type: 'greaterOrEquals', minValueField: 'least', message: amountRange },
+        {
+          type: 'lessOrEquals',
+          maxValueField: 'most',
+          message: amountRange,
+          onlyIf: ({ terms }) => !terms?.hasLimitScreens,
+        },
+      ],
+      answered: (m) => !m.editing.amount,
+    },
+    reference: {
+      input: words({
+        maxLength: 18,
+        nextButton: true,
+        editPrefixScreenReaderText: 'Payment Reference. ',
+        editScreenReaderText: ' Edit. Select to change your payment reference',
+      }),
+      label: 'Payment reference',
+      when: ({ terms, repeats }) => terms?.canEditReference && !repeats,
+      optional: null,
+      checks: [
+        { type: 'presence', message: 'Reference is required', onlyIf: ({ terms }) => Boolean(terms?.reference) },
+        { type: 'format', matcher: allowedCharactersOnly, message: 'Reference contains invalid characters' },
+        { type: 'format', matcher: disallowedStrings, message: 'This reference is not allowed' },
+      ],
+      // What the payee has had so far will do, whatever it looks like. The row takes nothing else that won't.
+      answered: (m) => !m.editing.reference,
+    },
+    repeats: {
+      input: own<boolean>(() =>
+        SelectorBar.create({
+          cls: 'ccl-yesno',
+          options: repetition,
+          displayKey: 'says',
+          valueKey: 'means',
+          binder: { selected: '{repeats}' },
+        }),
+      ),
+      label: 'Standing order',
+      starts: false,
+      // An order goes out under the payee's own reference.
+      when: ({ terms, reference }) =>
+        terms?.canRepeat &&
+        isCurrentAccount(terms.from) &&
+        BABR2233(terms.kind) &&
+        (!terms.canEditReference || (reference ?? '') === terms.reference),
+    },
+    date: {
+      input: day({
+        dateOrToday: true,
+        editableRowDatePrefix: 'Date. ',
+        binder: { minDate: '{days.single.minDate}', maxDate: '{days.single.maxDate}', ...refusedDay('date') },
+      }),
+      label: 'Payment date',
+      starts: today,
+      when: ({ terms, repeats }) => terms && destinations[terms.kind].isDated && !repeats,
+    },
+    firstDate: {
+      input: day({
+        dateOrToday: true,
+        placeholderText: 'Select date',
+        editableRowDatePrefix: 'Date. ',
+        binder: { minDate: '{days.first.minDate}', maxDate: '{days.first.maxDate}', ...refusedDay('firstDate') },
+      }),
+      label: 'First payment date',
+      note: () => content('BACT0719'),
+      starts: tomorrow,
+      when: ({ repeats }) => repeats,
+    },
+    every: {
+      input: dropdown(paymentFrequencies.map(paymentFrequency), { placeholderText: 'Please select' }),
+      label: 'Paid every',
+      when: ({ repeats }) => repeats,
+    },
+    ends: {
+      input: own<number>(() =>
+        SelectorBar.create({
+          options: endings,
+          displayKey: 'says',
+          binder: { selected: '{ends}' },
+          vcListeners: { change: 'onChangeRegPayFinalDateType' },
+        }),
+      ),
+      label: 'Payment will be made until',
+      starts: PaidUntilOption.FurtherNotice,
+      when: ({ repeats }) => repeats,
+    },
+    lastDate: {
+      input: day({
+        placeholderText: 'Select date',
+        editableRowDatePrefix: 'Date. ',
+        binder: { minDate: '{lastDays.minDate}', maxDate: '{lastDays.maxDate}', ...refusedDay('lastDate') },
+      }),
+      label: 'Final payment date',
+      note: () => content('BACT1154'),
+      when: ({ repeats, ends, firstDate }) => repeats && ends === PaidUntilOption.SpecificDate && firstDate,
+    },
+  },
+)
+  .computed('lastDays', ({ firstDate }) => firstDate && BABR0054(firstDate))
+  .computed('isTyping', (m) => !m.terms || Boolean(m.editing.amount))
+  .computed('amountLine', (m) =>
+    m.isTyping ? null : { label: 'Amount', value: written(m.amount), extraScreenReaderText: 'Edit' },
+  )
+  .computed('fixedReference', ({ terms, asked, isTyping }) =>
+    isTyping || asked.reference || terms?.kind !== PayeeType.ExistingPayee ? null : terms.reference || null,
+  )
+  .computed('isReady', ({ isComplete, answers, asked }) => {
+    const needed = ['firstDate', 'every', 'lastDate'] as const
+    return isComplete && needed.every((name) => !asked[name] || answers[name] !== null)
+  })
+  // The member confirms the details as they finally stand.
+  .until('PreConfirmed', ({ terms, answers }) => [terms, ...Object.values(answers)])
+  .until('jisaOrCTFPreConfirmed', ({ terms, answers }) => [terms, ...Object.values(answers)])
+  .computed('isJisaOrCTF', ({ isReady, terms }) => isReady && terms?.product !== PayeeProductType.None)
+  .computed('jisaOrCTFText', ({ isJisaOrCTF, terms }) =>
+    isJisaOrCTF ? content(terms?.product === PayeeProductType.JISA ? 'BACT0863' : 'BACT0864') : null,
+  )
+  .computed('warning', ({ isReady, terms }) => (isReady && terms?.warning) || null)
+  .computed('showConfirm', (m) => m.isReady && m.PreConfirmed && (!m.isJisaOrCTF || m.jisaOrCTFPreConfirmed))
+  .computed('preConfirmationMessage', ({ showConfirm, terms, answers }) =>
+    showConfirm && terms ? cleanMarkup(messageFor(terms, answers)) : null,
+  )
+  .computed('whatHappens', ({ showConfirm, terms, answers }) =>
+    showConfirm && terms ? whatHappens(terms, answers) : null,
+  )
+  .computed('showRcaWarning', ({ terms, showConfirm }) => Boolean(showConfirm && terms?.mayNeedCardReader))
+  .computed('isToLinked', ({ terms, showConfirm }) => showConfirm && terms?.kind === PayeeType.NominatedAccount)
+  .computed('confirmButtonText', ({ terms, answers }) => {
+    if (!terms) return ''
+    if (answers.repeats) return 'Set up standing order'
+    return terms.needsFinalCheck ? 'Continue' : destinations[terms.kind].button
+  }) {}
+
+/** What the society says about when the money arrives. */
+function messageFor(terms: Terms, { repeats, date, amount }: Entries): string {
+  if (repeats) return terms.whenRegular
+  if (date && date > new Date()) return terms.whenLater
+  const isByChaps = terms.fasterPaymentLimit !== null && (amount ?? 0) > terms.fasterPaymentLimit
+  return isByChaps ? terms.whenByChaps : terms.whenNow
+}
+
+type LimitEvent = [reason: number | null, most: number]
+
+interface PaymentFormEvents {
+  editFromAccount: []
+  editToAccount: []
+  confirm: []
+  rbpLimitExceeded: LimitEvent
+  onCheckPaymentLimits: LimitEvent
+}
+
+const PROCESS = 'pay or move money'
+
+class PaymentFormViewController extends ViewController<PaymentFormViewModel, PaymentFormEvents> {
+  override onViewShown(): void {
+    // After the screen has come to rest: before that, the phone's keyboard would push it aside.
+    if (this.viewModel.values.isTyping) this.view.after(250, () => this.typeAmount())
+  }
+
+  override onViewModelChanged(names: readonly string[]): void {
+    const { values } = this.viewModel
+    if (names.includes('repeats')) {
+      ADBHelper.updateProcessData(PROCESS, {
+        'tpx.qmx_servicing.qmx_payment_frequency': values.repeats ? 'Regular' : 'Single',
+      })
+    }
+    if (names.includes('isReady') && values.isReady && !values.PreConfirmed) this.report('pre-confirm details')
+  }
+
+  private report(subState: string): void {
+    ADBHelper.setSubState([subState])
+    ADBHelper.trackState(this.view)
+  }
+
+  // The amount
+
+  private typeAmount(): void {
+    ;(this.lookupReference('amount') as CurrencyField).focus()
+    Keyboard.show()
+  }
+
+  /** Where a standing order was begun, that begins anew. */
+  editAmount(): void {
+    const { editing } = this.viewModel.values
+    this.viewModel.applyData({
+      editing: { ...editing, amount: true },
+      repeats: false,
+      firstDate: null,
+      every: null,
+      ends: PaidUntilOption.FurtherNotice,
+      lastDate: null,
+    })
+    this.typeAmount()
+  }
+
+  confirmAmount(): void {
+    if (this.viewModel.validate('amount').length) return
+    if (isTooMuch(this.viewModel.values)) return this.tellLimit('rbpLimitExceeded')
+    this.viewModel.set('editing', { ...this.viewModel.values.editing, amount: false })
+  }
+
+  onCheckPaymentLimits(): void {
+    this.tellLimit('onCheckPaymentLimits')
+  }
+
+  private tellLimit(event: 'rbpLimitExceeded' | 'onCheckPaymentLimits'): void {
+    const { limitReason, most } = this.viewModel.values.terms!
+    this.fire(event, limitReason, most)
+  }
+
+  // The rest
+
+  onChangeRegPayFinalDateType(_bar: unknown, chosen: number): void {
+    const { firstDate } = this.viewModel.values
+    if (chosen !== PaidUntilOption.SpecificDate || firstDate) return
+    this.viewModel.validate('firstDate')
+    showInvalid(content('BAMSG0631'), () => {})
+  }
+
+  /** The tick follows the tap. */
+  onPreConfirmed(_box: unknown, isTicked: boolean): void {
+    if (!isTicked) return
+    // What the tick has brought may lie below the edge.
+    this.view.after(0, () => this.lookupReference('confirmation')?.element.scrollIntoView({ block: 'nearest' }))
+    const { repeats, terms } = this.viewModel.values
+    this.report('confirm details')
+    if (repeats) ADBHelper.trackState('Payments.PayOrMoveMoney.StandingOrder.Confirmed')
+    if (terms?.mayNeedCardReader) {
+      ADBHelper.updateProcessData(PROCESS, { 'tpx.qmx_servicing.qmx_servicing_authentication_status': 'yes' })
+    }
+  }
+
+  onMaturityAccepted(_box: unknown, isTicked: boolean): void {
+    if (!isTicked) return
+    const { repeats, terms } = this.viewModel.values
+    const page = repeats ? 'Standingorder' : 'Singlepaymentortransfer'
+    const product = terms?.product === PayeeProductType.JISA ? 'jisa' : 'ctf'
+    ADBHelper.trackState(`Payments.Payormovemoney.${page}.${product} maturity condition accepted`)
+  }
+
+  editFromAccount(): void {
+    this.fire('editFromAccount')
+  }
+
+  editToAccount(): void {
+    this.fire('editToAccount')
+  }
+
+  confirm(): void {
+    this.fire('confirm')
+  }
+}
+
+const line = { cls: 'ccl-item' }
+
+/** A payment or transfer, written down like a receipt: one thing after the other, and each can be changed. */
+export const SinglePaymentOrTransfer = screen({
+  name: 'Quillmarsh.view.Payments.PayOrMoveMoney.SinglePaymentOrTransfer',
+  base: AutoScrollContainer,
+  model: PaymentFormViewModel,
+  controller: PaymentFormViewController,
+  titlebar: {
+    title: 'Pay Or Move Money',
+    titleScreenReaderText: 'Pay Or Move Money. More fields will be revealed in this form as you input your selections.',
+    leftBtn: 'backorcancel',
+  },
+  items: () => [
+    Page.create({
+      items: [
+        WhiteBackgroundPanel.create({
+          cls: 'payment-sheet',
+          roundCorners: true,
+          items: [
+            TemplateButton.create({
+              ...line,
+              tpl: ({ from }: Terms) => fromSummary(from),
+              handler: 'editFromAccount',
+              binder: { data: '{terms}' },
+            }),
+            TemplateButton.create({
+              ...line,
+              tpl: (terms: Terms) => destinations[terms.kind].summary(terms),
+              handler: 'editToAccount',
+              binder: { data: '{terms}' },
+            }),
+            TemplateButton.create({
+              cls: 'ccl-item payment-amount-line',
+              tpl: PaymentSummaryItem,
+              handler: 'editAmount',
+              binder: { data: '{amountLine}', hidden: '{!amountLine}' },
+            }),
+            ...linesOf(PaymentFormViewModel, 'reference'),
+            FormRow.create({
+              label: 'Payment reference',
+              binder: { hidden: '{!fixedReference}', note: '{terms.fixedReferenceReason}' },
+              items: [
+                Html.create({ tag: 'strong', cls: 'payment-fixed-reference', binder: { html: '{fixedReference}' } }),
+              ],
+            }),
+          ],
+        }),
+        Group.create({
+          cls: 'ccl-group payment-amount',
+          binder: { hidden: '{!isTyping}' },
+          items: [
+            ...rowsOf(PaymentFormViewModel, 'amount'),
+            LinkButton.create({
+              titleText: 'Check the limit for this payment request',
+              centered: true,
+              handler: 'onCheckPaymentLimits',
+              binder: { hidden: '{!terms.hasLimitScreens}' },
+            }),
+            PrimaryButton.create({ titleText: 'Next', maskOnTap: false, handler: 'confirmAmount' }),
+          ],
+        }),
+        WhiteBackgroundPanel.create({
+          roundCorners: true,
+          items: linesOf(PaymentFormViewModel, 'repeats', 'date', 'firstDate', 'every', 'ends', 'lastDate'),
+        }),
+        BasicMessage.create({
+          variant: 'orange',
+          showIcon: false,
+          role: 'text',
+          binder: { message: '{warning}', hidden: '{!warning}' },
+        }),
+        Checkbox.create({
+          labelText: content('BACT0391'),
+          binder: { checked: '{PreConfirmed}', hidden: '{!isReady}' },
+          vcListeners: { change: 'onPreConfirmed' },
+        }),
+        Checkbox.create({
+          binder: {
+            labelText: '{jisaOrCTFText}',
+            checked: '{jisaOrCTFPreConfirmed}',
+            hidden: '{!isJisaOrCTF}',
+          },
+          vcListeners: { change: 'onMaturityAccepted' },
+        }),
+        Html.create({ html: RcaWarning(content('BACT1084')), binder: { hidden: '{!showRcaWarning}' } }),
+        BasicMessage.create({
+          binder: { message: '{preConfirmationMessage}', hidden: '{!preConfirmationMessage}' },
+        }),
+        BasicMessage.create({
+          title: content('BACT0951'),
+          message: content('BACT0952'),
+          binder: { hidden: '{!isToLinked}' },
+        }),
+        Actions.create({
+          reference: 'confirmation',
+          binder: { hidden: '{!showConfirm}' },
+          items: [
+            Html.create({ cls: 'ccl-text-body-small', binder: { html: '{whatHappens}' } }),
+            PrimaryButton.create({ handler: 'confirm', binder: { titleText: '{confirmButtonText}' } }),
+          ],
+        }),
+      ],
+    }),
+  ],
+})

@@ -1,0 +1,167 @@
+import './results.css'
+import { FeedbackHelper } from '#analytics/feedback-helper'
+import { PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
+import { BasicMessage } from '#ccl/component/content/basic-message'
+import { Html } from '#ccl/component/content/html'
+import { Actions } from '#ccl/component/layout/actions'
+import { AutoScrollContainer, DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
+import { Page } from '#ccl/component/layout/page'
+import { RowGroup } from '#ccl/component/list/row-group'
+import { getIconWithClass } from '#ccl/icons'
+import { type Cells, captioned, row, sentence } from '#ccl/markup/row'
+import { accessiblePaymentAmount, amount } from '#framework/formatters/amounts'
+import { accessibleDateOrToday, dateOrToday } from '#framework/formatters/dates'
+import {
+  accessibleAccountNumber,
+  accessibleReferenceNumber,
+  whitespaceNumberSeparator,
+} from '#framework/formatters/identifiers'
+import { MessageViewModel } from '#framework/message'
+import { screen, TabIndex } from '#framework/screen'
+import { forwards, ViewController } from '#framework/view-controller'
+import { model, type ViewModel } from '#framework/view-model'
+import { messageItems } from '#messages/message-layout'
+import { FeedbackJourney } from '#model/enums/feedback'
+import { flag, value } from '#screen/fields'
+import { html } from '#screen/markup'
+import type { Receipt } from './order'
+
+interface Line extends Cells {
+  label: string
+  spoken: string
+}
+
+/** The lines of a receipt. Without a title, one is left out. */
+function linesOf(receipt: Receipt): Line[] {
+  const { FromName, FromNumber, ToName, ToNumber, ToSubName, ToReference, Date: date, Reference } = receipt
+  const plain = (label: string, title: string | null): Line => ({ label, title, spoken: `${label} ${title}` })
+  const lines: Line[] = [
+    {
+      label: 'From',
+      title: FromName,
+      detail: FromNumber,
+      spoken: sentence('From', FromName, accessibleAccountNumber(FromNumber)),
+    },
+    {
+      label: 'To',
+      title: ToName,
+      detail: ToNumber,
+      figure: ToSubName,
+      cls: 'ccl-row-payee',
+      note: ToReference,
+      spoken: sentence(
+        'To',
+        ToName,
+        accessibleAccountNumber(ToNumber),
+        whitespaceNumberSeparator(ToSubName),
+        accessibleReferenceNumber(ToReference),
+      ),
+    },
+    {
+      label: 'Amount',
+      title: amount(receipt.Amount),
+      cls: 'receipt-amount',
+      spoken: sentence('Amount', accessiblePaymentAmount(receipt.Amount)),
+    },
+    {
+      label: 'Payment date',
+      title: date && dateOrToday(date),
+      spoken: sentence('Payment date', accessibleDateOrToday(date)),
+    },
+    plain('First payment date', receipt.RegPayFirstPaymentDate),
+    plain('Paid every', receipt.RegPayFrequency),
+    plain('Paid until', receipt.PaidUntil),
+    { label: 'Reference', title: Reference, spoken: accessibleReferenceNumber(Reference) },
+  ]
+  return lines.filter(({ title }) => title)
+}
+
+const line = ({ label, ...cells }: Line) => captioned(label, row(cells))
+
+class SuccessViewController extends ViewController<ViewModel, { onTapManagePayments: []; onTapAccounts: [] }> {
+  override onViewShown(): void {
+    FeedbackHelper.showFeedbackPrompt(FeedbackJourney.PaymentSuccess)
+  }
+
+  onTapManagePayments(): void {
+    this.fire('onTapManagePayments')
+  }
+
+  onTapAccounts(): void {
+    this.fire('onTapAccounts')
+  }
+}
+
+/** The payment is on its way. */
+export const Success = screen({
+  name: 'Quillmarsh.view.Payments.PayOrMoveMoney.Success',
+  base: AutoScrollContainer,
+  model: model({ receipt: value<Receipt>() })
+    .computed('lines', ({ receipt }) => receipt && linesOf(receipt).map((data) => ({ data })))
+    .computed('title', ({ receipt }) => (receipt?.RegularPayment ? 'Set up Standing Order' : 'Pay Or Move Money')),
+  controller: SuccessViewController,
+  tabNavigation: { index: TabIndex.Payments, hideIfChild: true },
+  titlebar: { leftBtn: 'closeifchild', binder: { title: '{title}' } },
+  scrollTop: true,
+  items: () => [
+    Page.create({
+      items: [
+        Html.create({
+          cls: 'receipt-heading',
+          html: html`<span class="ccl-picture-circle ccl-icon-positive-positive">${getIconWithClass('icon_information_success')}</span>`,
+        }),
+        Html.create({ tag: 'h1', cls: 'receipt-heading', binder: { html: '{receipt.Message}' } }),
+        BasicMessage.create({
+          variant: 'white',
+          showIcon: false,
+          binder: { message: '{receipt.SavingsGoalMessage}', hidden: '{!receipt.SavingsGoalMessage}' },
+        }),
+        RowGroup.create({ itemTpl: line, binder: { rowItems: '{lines}' } }),
+        BasicMessage.create({
+          variant: 'yellow',
+          role: 'text',
+          binder: { message: '{receipt.Warning}', hidden: '{!receipt.Warning}' },
+        }),
+        BasicMessage.create({
+          role: 'text',
+          binder: { message: '{receipt.Info}', hidden: '{!receipt.Info}' },
+        }),
+        Actions.create({
+          binder: { hidden: '{!receipt.RegularPayment}' },
+          items: [
+            PrimaryButton.create({ titleText: 'Manage payments', handler: 'onTapManagePayments' }),
+            SecondaryButton.create({ titleText: 'Back to accounts', handler: 'onTapAccounts' }),
+          ],
+        }),
+      ],
+    }),
+  ],
+})
+
+/** What the society says to a payment that it hasn't carried out, as a message of the catalogue. */
+const reject = {
+  base: DynamicDockingContainer,
+  titlebar: { hidden: true },
+  items: messageItems,
+}
+
+/** The member may go on in spite of it. */
+export const SoftReject = screen({
+  ...reject,
+  name: 'Quillmarsh.view.Payments.SoftReject',
+  model: MessageViewModel.with({
+    /** It is the payee's changed reference that the society has its doubts about. */
+    forAmendPayeeReference: flag(false),
+  }),
+  controller: forwards({
+    onTapSoftRejectPrimaryButton: 'onTapSoftRejectPrimaryButton',
+    onTapSoftRejectSecondaryButton: 'onTapSoftRejectSecondaryButton',
+  }),
+})
+
+export const HardReject = screen({
+  ...reject,
+  name: 'Quillmarsh.view.Payments.HardReject',
+  model: MessageViewModel,
+  controller: forwards({ onTapHardRejectPrimaryButton: 'onTapHardRejectPrimaryButton' }),
+})
