@@ -17,10 +17,10 @@ test('an icon fits itself into its element', () => {
 test('a card is an image, and decoration unless it says something', () => {
   const card = shown(createTag('no such card', { height: '30px', cls: 'card' }))
   expect(card.outerHTML).toBe(
-    '<img src="resources/quillmarsh-ccl/images/account/genericcard.svg" class="card" alt="" style="height:30px;">',
+    '<img loading="lazy" src="resources/quillmarsh-ccl/images/account/genericcard.svg" class="card" alt="" style="height:30px;">',
   )
   const logo = shown(createTagFromImgPath('data:image/png;base64,AA==" onerror="alert(1)', { ariaLabel: 'A provider' }))
-  expect(logo.getAttributeNames()).toEqual(['src', 'aria-label'])
+  expect(logo.getAttributeNames()).toEqual(['loading', 'src', 'aria-label'])
   const fitted = shown(createTagFromImgPath('a.png");position:fixed;("', { asBackground: true }))
   expect(fitted.style.position).toBe('')
 })

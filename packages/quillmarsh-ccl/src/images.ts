@@ -57,5 +57,5 @@ export function createTagFromImgPath(path: string, { width, height, ariaLabel, c
     const fitted = `${size}background:url(${JSON.stringify(path)}) left/contain no-repeat`
     return html`<span${ariaLabel && html` role="img"`}${common} style="display:block;${fitted}"></span>`
   }
-  return html`<img src="${path}"${common}${!ariaLabel && html` alt=""`}${size && html` style="${size}"`}>`
+  return html`<img loading="lazy" src="${path}"${common}${!ariaLabel && html` alt=""`}${size && html` style="${size}"`}>`
 }

@@ -4,7 +4,7 @@ import { html } from '#screen/markup'
 
 /** A picture. Without `altText` it is decoration. Fires "error" when it can't be had. */
 export class Image extends Component.with({ src: text(), altText: text() }) {
-  static override readonly template = html`<img class="ccl-image" alt="">`
+  static override readonly template = html`<img class="ccl-image" alt="" loading="lazy">`
 
   declare element: HTMLImageElement
 
