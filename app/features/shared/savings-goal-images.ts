@@ -27,5 +27,5 @@ const subjects: [id: number, altText: string][] = [
 export const savingsGoalImages = subjects.map(([id, altText]) => ({
   id,
   altText,
-  image: `savings_goal_bg_${String(id + 1).padStart(2, '0')}.jpg`,
+  image: `savings_goal_bg_${String(id + 1).padStart(2, '0')}.svg`,
 }))

@@ -1,15 +1,21 @@
 import { ADBHelper } from '#analytics/adb-helper'
 import { Accounts } from '#api/accounts/accounts'
+import { SavingsGoal } from '#api/accounts/savings-goal'
+import { Payments } from '#api/payments/payments'
 import { done } from '#framework/done'
 import { Feature } from '#framework/feature'
 import { Navigation } from '#framework/navigation'
+import { codeOf } from '#framework/requests/failure'
 import type { ScreenClass, View } from '#framework/screen'
 import { beginVisit, onThisRoute } from '#framework/visit'
+import { getMessage } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
 import type { AccountModel } from '#model/accounts/account'
 import type { CreditCardModel } from '#model/accounts/credit-card'
 import type { TransactionModel } from '#model/accounts/transaction'
 import type { AnalyticsData } from '#phone/external'
 import { FeatureHelper } from '#phone/feature-helper'
+import { BABR2060, BABR2228 } from '#rules/accounts'
 import type { CardStack } from '#screen/card-stack'
 import type { Query } from '#screen/router'
 import { Journey } from '#shell/journey'
@@ -18,6 +24,8 @@ import { qmPlugins } from '#shell/plugins'
 import { CreditCardPreviousStatements, CreditCardRecentTransactions, CreditCardStatement } from './credit-card'
 import { CurrentAccountStatement } from './current-account'
 import { type DestinationName, destinationOf } from './destinations'
+import { reportGoal, SavingsGoalOverview } from './goal-overview'
+import { SavingsGoalSetup } from './goal-setup'
 import { KeepwellStatement, PersonalLoan } from './loans'
 import { Merchants } from './merchants'
 import { MortgageStatement } from './mortgage'
@@ -35,6 +43,7 @@ type PeriodView = View<PeriodViewModel, AccountViewController>
 type SavingsView = InstanceType<typeof SavingsFullStatement>
 type CardStatementView = InstanceType<typeof CreditCardPreviousStatements>
 type MortgageView = InstanceType<typeof MortgageStatement>
+type GoalView = InstanceType<typeof SavingsGoalOverview>
 type PartsView = View<PartsViewModel, AccountViewController> & CardStack
 
 /** What statements with transactions have in common. */
@@ -73,6 +82,8 @@ export class StatementController extends Journey {
   /** The part of a statement that was last on view. A way back leads there. */
   private activeTab: string | null = null
   private merchants = new Merchants()
+  /** What has just been done with the account's goal, for analytics. */
+  private goalStatus: string | null = null
 
   override routes() {
     return {
@@ -102,7 +113,20 @@ export class StatementController extends Journey {
     this.follows(MortgageStatement, { tryAgain, chooseStatement: this.loadMortgageStatement })
     this.hears(PersonalLoan, { goTo, tryAgain })
     this.hears(KeepwellStatement, { goTo })
-    this.follows(SavingsStatement, { showTab: this.showTab })
+    this.follows(SavingsStatement, {
+      showTab: (tab) => (tab === 'goals' && !this.canAccessFeature('SavingsGoal') ? undefined : this.showTab(tab)),
+    })
+    const setUpSavingsGoal = () => Navigation.redirectTo(`savingsgoalsetup/${this.account!.AccountIndex}`)
+    this.hears(SavingsGoalSetup, { setUpSavingsGoal })
+    this.hears(SavingsGoalOverview, {
+      createGoal: setUpSavingsGoal,
+      changeGoal: () => Navigation.redirectTo(`changesavingsgoal/${this.account!.AccountIndex}`),
+      removeGoal: this.removeGoal,
+      goalTopUp: (amount, from) =>
+        Navigation.redirectTo(
+          `payormovemoney/payToSavingsGoal?from=${from}&to=${this.account!.AccountIndex}&amount=${amount}`,
+        ),
+    })
     this.follows(SavingsMiniStatement, { tryAgain })
     this.follows(SavingsFullStatement, {
       tryAgain,
@@ -123,11 +147,12 @@ export class StatementController extends Journey {
     this.merchants = new Merchants()
   }
 
-  async showStatementTab(accountId: string, tab: string | null, _query: Query): Promise<void> {
+  async showStatementTab(accountId: string, tab: string | null, query: Query): Promise<void> {
     const account = await onThisRoute(Accounts.getById(accountId))
     // What was loaded for another account must not stand below the name of this one.
     if (account.AccountIndex !== this.account?.AccountIndex) this.endScreens()
     this.account = account
+    this.goalStatus = query.savingsGoalTrackStateStatus ?? null
     return this.showTab(tab ?? this.activeTab)
   }
 
@@ -164,6 +189,7 @@ export class StatementController extends Journey {
   }
 
   private async showSavingsStatement(tab: string | null): Promise<void> {
+    if (tab === 'goals') return this.showGoal()
     const isWithCard = groupOf(this.account) === 'cardsavings'
     if (isWithCard && tab !== 'fullstatement') return this.showSavingsMiniStatement()
     const view = this.showPart(SavingsStatement, SavingsFullStatement, 'fullstatement')
@@ -179,6 +205,47 @@ export class StatementController extends Journey {
     view.viewModel.applyData({ transactions, asked: null })
     this.getView(SavingsStatement).viewModel.applyData({ latest: statement })
     this.report(view)
+  }
+
+  /** What the account is saved for; where that is nothing yet, what a goal is good for. */
+  private async showGoal(): Promise<void> {
+    const account = this.account!
+    try {
+      const [goal] = await onThisRoute(SavingsGoal.getSavingsGoalsByIds([account.AccountIndex]))
+      if (!goal) return this.report(this.showPart(SavingsStatement, SavingsGoalSetup, 'goals'))
+      const view = this.showPart(SavingsStatement, SavingsGoalOverview, 'goals')
+      view.viewModel.setData({ account, goal })
+      reportGoal(view, this.goalStatus)
+      await this.findSources(view)
+    } catch (error) {
+      if (codeOf(error) !== 'M288') throw error
+      // "OK" leads to the statement, which must not open here again.
+      this.activeTab = null
+      showMessage(getMessage('M288', account.AccountIndex))
+    } finally {
+      this.goalStatus = null
+    }
+  }
+
+  /** From where the goal can be topped up. */
+  private async findSources(view: GoalView): Promise<void> {
+    const arrived = beginVisit(view)
+    const [groups, settings] = await arrived(
+      Promise.all([Accounts.getAll(), Payments.getTransferSettingByTargetIndex(this.account!.AccountIndex)]),
+    )
+    const fromAccounts = BABR2060(groups, settings)
+    const selectedFromAccount = fromAccounts.length === 1 ? fromAccounts[0]! : null
+    view.viewModel.applyData({ fromAccounts, selectedFromAccount })
+    if (BABR2228(fromAccounts)) ADBHelper.trackState('Accounts.SavingsGoalOverview.ServiceRestricted')
+  }
+
+  private removeGoal(): void {
+    showMessage('M285', {
+      primaryAfterCallback: async () => {
+        await SavingsGoal.deleteSavingsGoal(this.account!.AccountIndex)
+        await this.showGoal()
+      },
+    })
   }
 
   private async showCreditCard(tab: string | null): Promise<void> {
@@ -221,7 +288,11 @@ export class StatementController extends Journey {
   }
 
   /** Brings a part of a statement forward and remembers it for the way back. */
-  private showPart<P extends AccountView>(whole: ScreenClass<PartsView>, part: ScreenClass<P>, selectedTab: string): P {
+  private showPart<P extends View<AccountViewModel>>(
+    whole: ScreenClass<PartsView>,
+    part: ScreenClass<P>,
+    selectedTab: string,
+  ): P {
     const { account } = this
     const container = this.getView(whole)
     const view = this.getView(part)

@@ -20,6 +20,7 @@ export const Config = {
       Branches: `${website}/branches/`,
       Accessibility: `${website}/help/accessibility/`,
       ChangeNameTitleOrGender: `${website}/help/change-name-title-or-gender`,
+      IsaTransferIn: `${website}/savings/help/transfer-isa/#if-you-already-have-a-cash-isa`,
       SavingsRates: `${website}/savings/rates`,
       QuillmarshHomepage: `${website}/`,
       /** Where a provider's consent link has to lead. Without the slash at its end, a look-alike host would do. */

@@ -1,0 +1,38 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { Accounts } from '#api/accounts/accounts'
+import { date } from '#framework/formatters/dates'
+import { percentage } from '#framework/formatters/percentages'
+import { codeOf } from '#framework/requests/failure'
+import { beginVisit } from '#framework/visit'
+import { getMessage } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import { textOf } from '#screen/markup'
+import { Journey } from '#shell/journey'
+import { InterestRateHistory } from './interest-rate-history'
+
+/** Opened from a savings statement, to which it returns. */
+export class InterestRateHistoryController extends Journey {
+  static override readonly fullName = 'Quillmarsh.controller.Accounts.InterestRateHistoryController'
+  override readonly showViewsInSubContainer = 'ifChild'
+
+  override routes() {
+    return { 'interesthistory/:accountId': this.showInterestHistory }
+  }
+
+  async showInterestHistory(accountId: string): Promise<void> {
+    const view = this.present(InterestRateHistory)
+    try {
+      const { RateHistory } = await beginVisit(view)(Accounts.getInterestRateHistory(Number(accountId)))
+      const rowData = RateHistory.map(({ RateChangeDate, Rate }) => ({
+        column1: date(RateChangeDate, 'F Y'),
+        column2: textOf(percentage(Rate)),
+      }))
+      view.viewModel.applyData({ rowData, showDetails: true })
+      ADBHelper.trackState(view)
+    } catch (error) {
+      if (codeOf(error) !== 'M263') throw error
+      // Its button leads back to the statement.
+      showMessage(getMessage('M263', accountId))
+    }
+  }
+}

@@ -1,0 +1,90 @@
+import { Html } from '#ccl/component/content/html'
+import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
+import { Page } from '#ccl/component/layout/page'
+import { Concertina } from '#ccl/component/list/concertina'
+import { Table } from '#ccl/component/list/row-group'
+import { content, contentText } from '#framework/cms'
+import { amount } from '#framework/formatters/amounts'
+import { accessibleDate, date } from '#framework/formatters/dates'
+import { accessibleAccountNumber } from '#framework/formatters/identifiers'
+import { screen } from '#framework/screen'
+import { model } from '#framework/view-model'
+import type { InterestAndTaxModel, InterestTaxPaidProductModel } from '#model/accounts/interest'
+import { Table as lines } from '#rows/table'
+import { Component } from '#screen/component'
+import { value } from '#screen/fields'
+import { html } from '#screen/markup'
+import type { Plain } from '#screen/record'
+
+type Totals = NonNullable<InterestAndTaxModel['InterestAndTaxForTaxFree']>
+
+/** By the service's numbers. */
+const taxStatuses = ['BACT0190', 'BACT0188', 'BACT0187', 'BACT0189']
+
+const taxStatusOf = (status: number) => (taxStatuses[status] ? contentText(taxStatuses[status]) : '')
+
+function productItem(product: Plain<InterestTaxPaidProductModel>) {
+  const rows = [
+    ['Gross interest paid', amount(product.LastTaxYearGrossInterest)],
+    ['Tax deducted', amount(product.LastYearTaxPaid)],
+    ['Net interest paid', amount(product.LastTaxYearNetInterest)],
+    ['Tax status', taxStatusOf(product.AccountTaxStatus)],
+  ].map(([column1, column2]) => ({ column1, column2 }))
+  return {
+    titleText: product.Description,
+    detailsText: product.AccountNumber,
+    titleScreenReaderText: `${product.Description} ${accessibleAccountNumber(product.AccountNumber)}`,
+    titleLevel: 3,
+    omnitureComponentText: '[redacted]',
+    content: () => [Table.create({ itemTpl: lines.StatementsTable, rowItems: rows })],
+  }
+}
+
+const totals = (sums: Totals | null | undefined) =>
+  sums
+    ? [
+        { column1: 'Total gross interest', column2: amount(sums.PrevTaxYearGrossInterestPaid) },
+        { column1: 'Tax deducted', column2: amount(sums.PrevTaxYearTaxPaid) },
+        { column1: 'Total net interest', column2: amount(sums.PrevTaxYearNetInterestPaid) },
+      ]
+    : []
+
+class InterestTaxPaidViewModel extends model({ statement: value<InterestAndTaxModel>() })
+  .computed('taxYear', ({ statement }) => {
+    if (!statement) return null
+    const { FinancialYearStartDate: from, FinancialYearEndDate: to } = statement
+    return html`<span role="text" aria-label="Tax year: ${accessibleDate(from)} - ${accessibleDate(to)}">Tax year: ${date(from, 'd F Y')} - ${date(to, 'd F Y')}</span>`
+  })
+  .computed('taxed', ({ statement }) => totals(statement?.InterestAndTaxForNonTaxFree))
+  .computed('taxFree', ({ statement }) => totals(statement?.InterestAndTaxForTaxFree))
+  .computed('interestAndTaxDetails', ({ statement }) =>
+    (statement?.InterestAndTaxForNonTaxFree?.ProductDetails ?? []).map(productItem),
+  )
+  .computed('interestAndTaxFreeDetails', ({ statement }) =>
+    (statement?.InterestAndTaxForTaxFree?.ProductDetails ?? []).map(productItem),
+  ) {}
+
+/** What a member's savings earned in the last tax year, and what tax was taken: in all, and account by account. */
+export const InterestTaxPaid = screen({
+  name: 'Quillmarsh.view.Accounts.InterestTaxPaid',
+  base: AutoScrollContainer,
+  model: InterestTaxPaidViewModel,
+  titlebar: { title: 'Interest & Tax Paid', leftBtn: 'closeifchild' },
+  items: () => [
+    Page.create({
+      items: [
+        Html.create({ tag: 'h2', binder: { html: '{taxYear}' } }),
+        Component.create({ cls: 'ccl-text-body-small', html: content('BACT0198') }),
+        Html.create({ tag: 'h2', html: 'Non tax-free accounts' }),
+        Table.create({ itemTpl: lines.StatementsTable, binder: { rowItems: '{taxed}' } }),
+        Concertina.create({ binder: { concertinaItems: '{interestAndTaxDetails}' } }),
+        Html.create({ tag: 'h2', html: 'Tax-free accounts' }),
+        Component.create({ cls: 'ccl-text-body-small', html: content('BACT0180') }),
+        Table.create({ itemTpl: lines.StatementsTable, binder: { rowItems: '{taxFree}' } }),
+        Concertina.create({ binder: { concertinaItems: '{interestAndTaxFreeDetails}' } }),
+        Html.create({ tag: 'h2', html: 'Tax and interest' }),
+        Component.create({ cls: 'ccl-text-body-small', html: content('BACT0178') }),
+      ],
+    }),
+  ],
+})

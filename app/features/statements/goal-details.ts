@@ -1,0 +1,102 @@
+import { PrimaryButton } from '#ccl/component/button/basic-button'
+import { Html } from '#ccl/component/content/html'
+import { day, pounds, words } from '#ccl/component/form/inputs'
+import { questions, rowsOf } from '#ccl/component/form/questions'
+import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
+import { Page } from '#ccl/component/layout/page'
+import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
+import { SavingsPlan } from '#ccl/markup/figures'
+import { content, contentText } from '#framework/cms'
+import { accessibleAmount } from '#framework/formatters/amounts'
+import { screen } from '#framework/screen'
+import { forwards } from '#framework/view-controller'
+import { model } from '#framework/view-model'
+import type { AccountModel } from '#model/accounts/account'
+import { BABR2079 } from '#rules/dates'
+import { BABR0574_GoalName } from '#rules/input'
+import { BABR2070 } from '#rules/savings-goals'
+import { Component } from '#screen/component'
+import { value } from '#screen/fields'
+import { html } from '#screen/markup'
+
+type Plan = [daily: number, weekly: number, monthly: number]
+
+const { allowedCharactersOnly, disallowedStrings } = BABR0574_GoalName()
+
+export class SavingsGoalDetailsViewModel extends questions(
+  model({
+    /** Says between which amounts a goal can be. Null until it has come. */
+    account: value<AccountModel>(),
+  })
+    .computed('minAmount', ({ account }) => account?.AvailableBalance ?? null)
+    .computed('maxAmount', ({ account }) => account?.MaxSavingsGoalTargetAmount ?? null),
+  {
+    goalName: {
+      input: words({ maxLength: 25 }),
+      label: html`Set a goal name <small>(optional)</small>`,
+      hint: 'Setting a goal name (e.g. ‘Holiday’ or ‘Car’) makes your savings more personal.',
+      optional: null,
+      checks: [
+        { type: 'format', matcher: allowedCharactersOnly, message: 'This name contains invalid characters' },
+        { type: 'format', matcher: disallowedStrings, message: 'This name is not allowed' },
+      ],
+    },
+    savingsGoalTargetAmount: {
+      input: pounds(),
+      label: 'Set a goal amount',
+      hint: ({ account }) => (account?.ShowSavingsGoalWarning ? content('BACT0383') : null),
+      checks: [
+        { type: 'lessOrEquals', maxValueField: 'maxAmount', message: () => contentText('BAMSG0384') },
+        {
+          type: 'greaterThan',
+          minValueField: 'minAmount',
+          message: ({ minAmount }) =>
+            contentText('BAMSG0486').replace('{AVAILABLE BALANCE}', () => String(minAmount ?? '')),
+        },
+      ],
+    },
+    savingsGoalTargetDate: {
+      input: day({ placeholderText: 'Choose date...', dateFormatter: 'd F Y' }),
+      label: 'Set a target date',
+      checks: [{ type: 'validateDateRange', ...BABR2079(), message: 'Please enter a date in the future.' }],
+    },
+  },
+)
+  .computed('amounts', ({ minAmount, maxAmount, savingsGoalTargetAmount: target, savingsGoalTargetDate: date }) => {
+    if (minAmount === null || maxAmount === null || !target || !date || !BABR2079().isValid(date)) return null
+    if (target <= minAmount || target > maxAmount) return null
+    const plan = BABR2070(new Date(), date, minAmount, target)
+    return [plan.dailyAmountRounded, plan.weeklyAmountRounded, plan.monthlyAmountRounded].map(Number) as Plan
+  })
+  .computed(
+    'plan',
+    ({ amounts }) => amounts && html`<p>To reach your goal you will need to save</p>${SavingsPlan(amounts)}`,
+  )
+  .computed('spokenPlan', ({ amounts }) => {
+    const [daily, weekly, monthly] = (amounts ?? []).map((one) => accessibleAmount(one))
+    return amounts && `To reach your goal you will need to save daily ${daily} weekly ${weekly} monthly ${monthly}`
+  }) {}
+
+/** The first of two steps: what a member saves for, how much that is, and by when. */
+export const SavingsGoalDetails = screen({
+  name: 'Quillmarsh.view.Accounts.SavingsGoal.SavingsGoalDetails',
+  base: AutoScrollContainer,
+  model: SavingsGoalDetailsViewModel,
+  controller: forwards({ onNextButtonTap: { event: 'savingsGoalChooseImage', valid: true } }),
+  reportsFailedChecks: true,
+  titlebar: { title: 'Create your savings goal', leftBtn: null, rightBtn: 'backorcancel' },
+  items: () => [
+    Page.create({
+      items: [
+        Html.create({ tag: 'h2', html: 'Goal details' }),
+        ...rowsOf(SavingsGoalDetailsViewModel),
+        WhiteBackgroundPanel.create({
+          roundCorners: true,
+          binder: { hidden: '{!plan}' },
+          items: [Component.create({ role: 'group', binder: { html: '{plan}', screenReaderText: '{spokenPlan}' } })],
+        }),
+        PrimaryButton.create({ titleText: 'Next', handler: 'onNextButtonTap', binder: { disabled: '{!account}' } }),
+      ],
+    }),
+  ],
+})

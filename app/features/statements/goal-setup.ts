@@ -1,0 +1,20 @@
+import { noticeScreen } from '#ccl/component/content/notice-screen'
+import { html } from '#screen/markup'
+import { AccountViewModel } from './view-models'
+
+/** For savers without a goal: what one is good for. */
+export const SavingsGoalSetup = noticeScreen({
+  name: 'Quillmarsh.view.Accounts.SavingsGoal.SavingsGoalSetup',
+  model: AccountViewModel,
+  icon: 'saving',
+  iconColour: 'green-1',
+  heading: 'Savings goal',
+  text: [
+    'Setting a goal is a great way to help manage your money and save for the things you want in life.',
+    () =>
+      html`<ul><li><strong>Create a savings goal and target date</strong></li>
+<li><strong>See daily, weekly and monthly targets</strong></li>
+<li><strong>Track your progress as you go</strong></li></ul>`,
+  ],
+  buttons: [{ text: 'Set up now', event: 'setUpSavingsGoal' }],
+})

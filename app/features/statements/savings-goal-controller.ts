@@ -1,0 +1,107 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { Accounts } from '#api/accounts/accounts'
+import { SavingsGoal } from '#api/accounts/savings-goal'
+import { Navigation } from '#framework/navigation'
+import { codeOf } from '#framework/requests/failure'
+import { beginVisit } from '#framework/visit'
+import { getMessage } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import { SetSavingsGoalModel } from '#model/accounts/savings-goal'
+import { Journey } from '#shell/journey'
+import { SavingsGoalChooseImage } from './goal-choose-image'
+import { SavingsGoalDetails } from './goal-details'
+import { placeOf } from './goal-pictures'
+
+const CHOOSE_IMAGE = 'savingsgoalsetup/chooseimage'
+
+/** Sets up a savings goal, or changes the one there is: what it is about, and then its picture. */
+export class SavingsGoalController extends Journey {
+  static override readonly fullName = 'Quillmarsh.controller.Accounts.SavingsGoalController'
+  override readonly showViewsInSubContainer = 'ifChild'
+
+  private accountId = ''
+  private isChange = false
+
+  override routes() {
+    return {
+      'changesavingsgoal/:accountID': (accountId: string) => this.showDetails(accountId, true),
+      // Before the next, which would take it for an account.
+      [CHOOSE_IMAGE]: this.showSavingsGoalImage,
+      'savingsgoalsetup/:accountID': (accountId: string) => this.showDetails(accountId, false),
+    }
+  }
+
+  override listeners(): void {
+    this.hears(SavingsGoalDetails, { savingsGoalChooseImage: () => Navigation.redirectTo(CHOOSE_IMAGE) })
+    this.hears(SavingsGoalChooseImage, { selectSavingsGoalImage: this.save })
+  }
+
+  private async showDetails(accountId: string, isChange: boolean): Promise<void> {
+    const isBack = this.accountId === accountId && this.isChange === isChange
+    Object.assign(this, { accountId, isChange })
+    this.reportStep()
+    const view = this.show(SavingsGoalDetails)
+    // Back from the pictures, with everything as it was typed.
+    if (isBack && view.viewModel.values.account) return
+    const arrived = beginVisit(view)
+    try {
+      const [account, goal] = await arrived(
+        Promise.all([Accounts.getById(accountId), isChange ? SavingsGoal.getSavingsGoal(Number(accountId)) : null]),
+      )
+      view.viewModel.applyData({
+        account,
+        ...(goal && {
+          goalName: goal.GoalName,
+          savingsGoalTargetAmount: goal.TargetAmount,
+          savingsGoalTargetDate: goal.TargetDate,
+        }),
+      })
+      const imageReference = Math.max(0, placeOf(goal?.ImageReference ?? -1))
+      this.getView(SavingsGoalChooseImage).viewModel.applyData({ imageReference })
+    } catch (error) {
+      if (codeOf(error) !== 'M288') throw error
+      showMessage(getMessage('M288', accountId))
+    }
+  }
+
+  private showSavingsGoalImage(): void {
+    // Opened from elsewhere, there is nothing yet to choose a picture for.
+    if (!this.getView(SavingsGoalDetails).viewModel.values.account) return this.leave()
+    this.reportStep()
+    this.show(SavingsGoalChooseImage)
+  }
+
+  private reportStep(): void {
+    ADBHelper.setSubState([this.isChange ? 'amend' : 'setup'])
+  }
+
+  private async save(imageReference: number): Promise<void> {
+    const { answers } = this.getView(SavingsGoalDetails).viewModel.values
+    const statement = `statement/${this.accountId}`
+    try {
+      await SavingsGoal.setSavingsGoal(
+        new SetSavingsGoalModel({
+          AccountIndex: Number(this.accountId),
+          GoalName: answers.goalName?.trim() ?? '',
+          ImageReference: imageReference,
+          TargetAmount: answers.savingsGoalTargetAmount!,
+          TargetDate: answers.savingsGoalTargetDate!,
+        }),
+      )
+    } catch (error) {
+      if (codeOf(error) !== 'M284') throw error
+      return showMessage('M284', {
+        primaryAfterCallback: () => this.save(imageReference),
+        secondaryAfterCallback: () => Navigation.redirectTo(statement),
+      })
+    }
+    const savingsGoalTrackStateStatus = this.isChange ? 'amend completed' : 'setup completed'
+    const query = Navigation.encodeObjectAsQueryStringParams({ savingsGoalTrackStateStatus })
+    Navigation.redirectTo(`${statement}?${query}`)
+  }
+
+  override onLeave(...way: Parameters<Journey['onLeave']>): void {
+    super.onLeave(...way)
+    this.accountId = ''
+  }
+}
