@@ -33,7 +33,7 @@ export class SavingsGoalDetailsViewModel extends questions(
   {
     goalName: {
       input: words({ maxLength: 25 }),
-      label: html`Set a goal name <small>(optional)</small>`,
+      label: () => html`Set a goal name <small>(optional)</small>`,
       hint: 'Setting a goal name (e.g. ‘Holiday’ or ‘Car’) makes your savings more personal.',
       optional: null,
       checks: [
