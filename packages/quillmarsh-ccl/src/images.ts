@@ -20,6 +20,7 @@ const files = {
   account_mortgage: '../icons/account_mortgage.svg',
   card_reader: 'card_reader.svg',
   fscs: 'fscs.svg',
+  fscs_shield: 'fscs_shield.svg',
   paym: 'paym.svg',
   settings: '../icons/settings.svg',
 }

@@ -25,7 +25,9 @@ export class ActionableSuccessOverlay extends Modal.with({ text: text(), subText
   static override readonly template = html`
     <dialog class="ccl-modal ccl-actionablesuccessoverlay">
       <div ref="body" class="ccl-modal-panel">
-        ${getIconWithClass('icon_information_success', 'ccl-overlay-icon')}
+        <span class="ccl-picture-circle ccl-icon-positive-positive">
+          ${getIconWithClass('icon_information_success')}
+        </span>
         <h2 shows="text"></h2>
         <p shows="subText"></p>
       </div>

@@ -1,5 +1,6 @@
 import { wording } from '#screen/fields'
 import { html } from '#screen/markup'
+import { getIconWithClass } from '../../icons'
 import { createTag } from '../../images'
 import { BasicButton } from '../button/basic-button'
 import '../layout/sheet.css'
@@ -9,11 +10,12 @@ import '../button/panel-button.css'
 export class FSCSBox extends BasicButton.with({ title: wording(), text: wording() }) {
   static override readonly template = html`
     <button type="button" class="ccl-item ccl-panelbutton ccl-fscsbox">
-      ${createTag('fscs', { width: '80px', ariaLabel: 'Financial Services Compensation Scheme logo' })}
+      ${createTag('fscs_shield', { width: '28px', ariaLabel: 'Financial Services Compensation Scheme logo' })}
       <span class="ccl-flex-1">
         <span class="ccl-scopebutton-title" shows="title"></span>
         <span class="ccl-scopebutton-text" shows="text"></span>
       </span>
+      ${getIconWithClass('chevron_right')}
     </button>`
   static override readonly defaults: object = { cls: null }
 }

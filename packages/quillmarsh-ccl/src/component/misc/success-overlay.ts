@@ -31,7 +31,9 @@ export class SuccessOverlay extends Modal.with({ text: text() }) {
   static override readonly template = html`
     <dialog class="ccl-modal ccl-successoverlay">
       <div ref="body" class="ccl-modal-panel">
-        ${getIconWithClass('tick_lrg_filled', 'ccl-overlay-icon')}
+        <span class="ccl-picture-circle ccl-icon-positive-positive">
+          ${getIconWithClass('icon_information_success')}
+        </span>
         <p shows="text"></p>
       </div>
     </dialog>`
