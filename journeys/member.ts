@@ -118,9 +118,10 @@ export class Member {
     await this.app.getByRole('textbox', { name: field }).fill(text)
   }
 
-  /** Ticks a box, or chooses one of a few options in sight. */
-  async chooses(words: string): Promise<void> {
-    const [box, option] = (['checkbox', 'radio'] as const).map((role) => this.app.getByRole(role, { name: words }))
+  /** Ticks a box, or chooses one of a few options in sight: of the question with these words, where several have it. */
+  async chooses(words: string, question?: string): Promise<void> {
+    const asked = question ? this.app.getByRole('radiogroup', { name: question }) : this.app
+    const [box, option] = (['checkbox', 'radio'] as const).map((role) => asked.getByRole(role, { name: words }))
     await box!.or(option!).first().click()
   }
 
