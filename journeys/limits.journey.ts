@@ -134,7 +134,7 @@ test("an overdraft that the society can't raise after all stays, and can be give
   await tellsIncome(member, '30000')
   await member.chooses('0', 'How many people depend on you')
   await member.taps('Continue')
-  await member.reads('Your monthly outgoings')
+  await member.reads('Your Monthly outgoings')
   await tellsOutgoings(member)
   await member.types('What arranged overdraft are you looking for?', '1000')
   await member.taps('Continue')

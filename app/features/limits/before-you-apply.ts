@@ -1,16 +1,14 @@
 import { PrimaryButton } from '#ccl/component/button/basic-button'
 import { Html } from '#ccl/component/content/html'
 import { MessageBox } from '#ccl/component/content/message-box'
-import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
-import { Page } from '#ccl/component/layout/page'
 import type { Said } from '#framework/cms'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { flag } from '#screen/fields'
-import { line, sayAll } from './texts'
-import type { LeftButton } from './titlebars'
+import { page, sayAll } from './page'
+import { type LeftButton, titled } from './titlebars'
 
 const circumstances = model({
   /** There is no limit yet. */
@@ -34,25 +32,13 @@ export function beforeYouApply({ name, leftBtn, texts }: BeforeYouApplyTexts) {
     name,
     base: AutoScrollContainer,
     model: class extends circumstances.computed('texts', (m) => sayAll(texts, m)) {},
-    controller: forwards({ back: 'back', apply: 'apply' }),
-    titlebar: { binder: { title: '{texts.title}' }, leftBtn },
-    items: () => [
-      Page.create({
-        items: [
-          line('heading', 'h1'),
-          line('intro'),
-          Html.create({ cls: 'ccl-cms', binder: { html: '{texts.details}', hidden: '{!texts.details}' } }),
-          Actions.create({
-            items: [
-              MessageBox.create({
-                variant: 'orange',
-                binder: { message: '{texts.warning}', hidden: '{!texts.warning}' },
-              }),
-              PrimaryButton.create({ handler: 'apply', binder: { titleText: '{texts.button}' } }),
-            ],
-          }),
-        ],
-      }),
-    ],
+    controller: forwards({ proceedToApply: 'onApplyNow', goBackToChangeOverdraft: 'goBackToChangeOverdraft' }),
+    titlebar: titled(leftBtn),
+    items: () =>
+      page(
+        [Html.create({ cls: 'ccl-cms', binder: { html: '{texts.details}', hidden: '{!texts.details}' } })],
+        MessageBox.create({ variant: 'orange', binder: { message: '{texts.warning}', hidden: '{!texts.warning}' } }),
+        PrimaryButton.create({ handler: 'proceedToApply', binder: { titleText: '{texts.button}' } }),
+      ),
   })
 }

@@ -1,16 +1,14 @@
 import { LinkButton, PrimaryButton } from '#ccl/component/button/basic-button'
 import { Playback } from '#ccl/component/form/playback'
 import type { Played } from '#ccl/component/form/questions'
-import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
-import { Page } from '#ccl/component/layout/page'
 import { multilineAddress } from '#framework/formatters/texts'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { list } from '#screen/fields'
 import { type ApplicantText, ApplicantViewModel } from './applicant'
-import { line, sayAll } from './texts'
-import { backButton } from './titlebars'
+import { page, sayAll } from './page'
+import { backTo, titled } from './titlebars'
 
 interface CheckYourDetailsTexts {
   name: string
@@ -31,23 +29,18 @@ export function checkYourDetails({ name, texts }: CheckYourDetailsTexts) {
     name,
     base: AutoScrollContainer,
     model: CheckYourDetailsViewModel,
-    controller: forwards({ back: 'back', edit: 'edit', continue: 'continue' }),
-    titlebar: { binder: { title: '{texts.title}' }, leftBtn: backButton },
+    controller: forwards({
+      goBackToMonthlyOutgoings: 'goBackToMonthlyOutgoings',
+      onEdit: 'onEdit',
+      onContinue: 'onContinue',
+    }),
+    titlebar: titled(backTo('goBackToMonthlyOutgoings')),
     scrollTop: true,
-    items: () => [
-      Page.create({
-        items: [
-          line('heading', 'h1'),
-          line('intro'),
-          Playback.create({ binder: { rowItems: '{rows}' } }),
-          Actions.create({
-            items: [
-              PrimaryButton.create({ titleText: 'Continue', handler: 'continue' }),
-              LinkButton.create({ titleText: 'Edit', centered: true, handler: 'edit' }),
-            ],
-          }),
-        ],
-      }),
-    ],
+    items: () =>
+      page(
+        [Playback.create({ binder: { rowItems: '{rows}' } })],
+        PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue' }),
+        LinkButton.create({ titleText: 'Edit', centered: true, handler: 'onEdit' }),
+      ),
   })
 }

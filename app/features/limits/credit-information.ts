@@ -12,32 +12,32 @@ import { openUrlInNewWindow } from '#shell/links'
 /** What has to be read before an overdraft is agreed on. */
 export class CreditInformationViewModel extends model({
   pcciLink: text(),
-  isOpened: flag(false),
-  isRead: flag(false),
+  buttonClicked: flag(false),
+  changeChecked: flag(false),
   // A link in a button would open twice.
 }).computed('pcciInfo', ({ pcciLink }) => textOf(fill('BACT1064', { 0: pcciLink }))) {}
 
 export class CreditInformationViewController extends ViewController<
   CreditInformationViewModel,
-  { back: []; confirm: [] }
+  { goBack: []; onConfirm: [] }
 > {
-  back(): void {
-    this.fire('back')
+  goBack(): void {
+    this.fire('goBack')
   }
 
-  openInformation(): void {
+  onButtonClick(): void {
     const { pcciLink } = this.viewModel.values
     if (!pcciLink) return
     openUrlInNewWindow(pcciLink)
-    this.viewModel.set('isOpened', true)
+    this.viewModel.set('buttonClicked', true)
   }
 
-  confirm(): void {
-    const { isOpened, isRead } = this.viewModel.values
+  onConfirm(): void {
+    const { buttonClicked, changeChecked } = this.viewModel.values
     if (!this.validateForm()) return
-    if (!isOpened) showMessage('M537')
-    else if (!isRead) showMessage('M538')
-    else this.fire('confirm')
+    if (!buttonClicked) showMessage('M537')
+    else if (!changeChecked) showMessage('M538')
+    else this.fire('onConfirm')
   }
 }
 
@@ -45,11 +45,11 @@ export class CreditInformationViewController extends ViewController<
 export const creditInformation = (): Component[] => [
   LinkButton.create({
     centered: true,
-    handler: 'openInformation',
-    binder: { titleText: '{pcciInfo}', hidden: '{isOpened}' },
+    handler: 'onButtonClick',
+    binder: { titleText: '{pcciInfo}', hidden: '{buttonClicked}' },
   }),
   Checkbox.create({
     labelText: 'I have read the Pre-Contract Credit Information',
-    binder: { checked: '{isRead}', hidden: '{!isOpened}' },
+    binder: { checked: '{changeChecked}', hidden: '{!buttonClicked}' },
   }),
 ]

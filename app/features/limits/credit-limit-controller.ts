@@ -38,10 +38,11 @@ export class AmendCreditLimitController extends LimitController {
   override listeners(): void {
     super.listeners()
     this.hears(screens.Landing, {
-      increase: () => this.show(screens.BeforeYouApply),
-      reduce: () => this.show(screens.Reduction, {}, { report: this.reportOf('Reduction', { current: this.limit }) }),
+      showBeforeYouApply: () => this.show(screens.BeforeYouApply),
+      showDecreaseLimit: () =>
+        this.show(screens.Reduction, {}, { report: this.reportOf('Reduction', { current: this.limit }) }),
     })
-    this.hears(screens.Reduction, { back: () => this.show(screens.Landing) })
+    this.hears(screens.Reduction, { goBack: () => this.show(screens.Landing) })
   }
 
   async showChangeCreditLimit(accountId: string): Promise<void> {

@@ -14,7 +14,7 @@ import { monthlyOutgoings } from './monthly-outgoings'
 import { newLimit } from './new-limit'
 import { offer } from './offer'
 import { changed, declined } from './results'
-import { backButton } from './titlebars'
+import { backTo } from './titlebars'
 
 export const Landing = landing<CreditLimitIncreaseEligibilityModel>({
   name: 'Quillmarsh.view.Accounts.AmendCreditLimit.ChangeCreditLimit',
@@ -30,7 +30,7 @@ export const Landing = landing<CreditLimitIncreaseEligibilityModel>({
       button: IsEligibleForCreditLimitIncrease && 'Increase credit limit',
     }
   },
-  reduce: () => ({
+  decrease: () => ({
     heading: content('BACT1024'),
     text: html`<p>${content('BACT1025')}</p><p>${content('BACT1026')}</p>`,
     button: 'Reduce credit limit',
@@ -101,7 +101,7 @@ export const Offer = offer({
     toKnow: (m) => (m.isSoftDeclined ? 'BACT1007' : 'BACT1006'),
     decision: (m) => (m.isSoftDeclined ? 'BACT1008' : 'BACT1044'),
   },
-  controller: forwards({ confirm: { event: 'confirm', valid: true } }),
+  controller: forwards({ onConfirm: { event: 'onConfirm', valid: true } }),
 })
 
 export const Declined = declined({
@@ -122,7 +122,7 @@ export const Increased = changed({
 
 export const Reduction = newLimit({
   name: 'Quillmarsh.view.Accounts.AmendCreditLimit.DecreaseCreditLimit',
-  leftBtn: backButton,
+  leftBtn: backTo('goBack'),
   texts: { title: 'Reduce your credit limit', heading: "Tell us what limit you'd like", intro: null },
   question: { label: 'Reduce limit to' },
   items: () => [

@@ -1,9 +1,7 @@
 import { PrimaryButton } from '#ccl/component/button/basic-button'
-import { choice, dropdown, pounds, yesNo } from '#ccl/component/form/inputs'
+import { choice, dropdown, yesNo } from '#ccl/component/form/inputs'
 import { questions, rowsOf } from '#ccl/component/form/questions'
-import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
-import { Page } from '#ccl/component/layout/page'
 import { RowGroup } from '#ccl/component/list/row-group'
 import { row } from '#ccl/markup/row'
 import { say } from '#framework/cms'
@@ -13,8 +11,8 @@ import { ViewController } from '#framework/view-controller'
 import type { ViewModel } from '#framework/view-model'
 import { showMessage } from '#messages/show'
 import { type ApplicantText, ApplicantViewModel, isFirst, type QuestionTexts } from './applicant'
-import { line, sayAll } from './texts'
-import type { LeftButton } from './titlebars'
+import { page, sayAll } from './page'
+import { type LeftButton, titled } from './titlebars'
 import { incomeOrPayment } from './whole-pounds'
 
 // The service counts these answers by their places, from 0.
@@ -36,6 +34,8 @@ const RESIDENTIAL = [
   'Other',
 ]
 
+const SELECT = { placeholderText: 'Select' }
+
 interface IncomeDetailsTexts {
   name: string
   leftBtn: LeftButton
@@ -52,20 +52,20 @@ interface IncomeDetailsTexts {
   >
 }
 
-class IncomeDetailsViewController extends ViewController<ViewModel, { back: []; continue: [] }> {
-  back(): void {
-    this.fire('back')
+class IncomeDetailsViewController extends ViewController<ViewModel, { monthlyOutgoings: []; goBackToBeforeApply: [] }> {
+  onIncomeDetailsContinue(): void {
+    if (this.validateForm()) this.fire('monthlyOutgoings')
   }
 
-  continue(): void {
-    if (this.validateForm()) this.fire('continue')
+  goBackToBeforeApply(): void {
+    this.fire('goBackToBeforeApply')
   }
 
-  changeName(): void {
+  onEditName(): void {
     showMessage('M442')
   }
 
-  changeAddress(): void {
+  onEditAddress(): void {
     showMessage('M443')
   }
 }
@@ -73,32 +73,32 @@ class IncomeDetailsViewController extends ViewController<ViewModel, { back: []; 
 /** Asks an applicant what they earn and how they live. */
 export function incomeDetails({ name, leftBtn, texts, questions: asked }: IncomeDetailsTexts) {
   class IncomeDetailsViewModel extends questions(ApplicantViewModel, {
-    beforeTaxIncome: { ...asked.beforeTaxIncome, input: pounds(), checks: incomeOrPayment },
+    beforeTaxIncome: { ...asked.beforeTaxIncome, ...incomeOrPayment },
     incomeChange: { ...asked.incomeChange, input: yesNo() },
     newIncome: {
       ...asked.newIncome,
-      input: pounds(),
+      ...incomeOrPayment,
       when: (m) => m.incomeChange,
       checks: [
-        ...incomeOrPayment,
+        ...incomeOrPayment.checks,
         { type: 'lessThan', maxValueField: 'beforeTaxIncome', message: (m) => say(texts.isNoDecrease, m) ?? '' },
       ],
     },
-    selectedEmploymentStatusIndex: { ...asked.selectedEmploymentStatusIndex, input: dropdown(EMPLOYMENT) },
-    selectedMaritalStatusIndex: { ...asked.selectedMaritalStatusIndex, input: dropdown(MARITAL) },
-    selectedResidentialStatusIndex: { ...asked.selectedResidentialStatusIndex, input: dropdown(RESIDENTIAL) },
+    selectedEmploymentStatusIndex: { ...asked.selectedEmploymentStatusIndex, input: dropdown(EMPLOYMENT, SELECT) },
+    selectedMaritalStatusIndex: { ...asked.selectedMaritalStatusIndex, input: dropdown(MARITAL, SELECT) },
+    selectedResidentialStatusIndex: { ...asked.selectedResidentialStatusIndex, input: dropdown(RESIDENTIAL, SELECT) },
     noOfDependents: { ...asked.noOfDependents, input: choice(['0', '1', '2', '3 or more']), when: isFirst },
   })
     .computed('texts', (m) => sayAll(texts, m))
     .computed('person', ({ applicant, texts }) => [
-      { caption: texts.name, title: applicant?.name, edit: 'Change name', handler: 'changeName' },
+      { caption: texts.name, title: applicant?.name, edit: 'Change name', handler: 'onEditName' },
       ...(applicant?.turn === 0
         ? [
             {
               caption: texts.address,
               title: multilineAddress(applicant.address),
               edit: true,
-              handler: 'changeAddress',
+              handler: 'onEditAddress',
             },
           ]
         : []),
@@ -109,19 +109,13 @@ export function incomeDetails({ name, leftBtn, texts, questions: asked }: Income
     base: AutoScrollContainer,
     model: IncomeDetailsViewModel,
     controller: IncomeDetailsViewController,
-    titlebar: { binder: { title: '{texts.title}' }, leftBtn },
+    titlebar: titled(leftBtn),
     reportsFailedChecks: true,
     scrollTop: true,
-    items: () => [
-      Page.create({
-        items: [
-          line('heading', 'h1'),
-          line('intro'),
-          RowGroup.create({ itemTpl: row, binder: { rowItems: '{person}' } }),
-          ...rowsOf(IncomeDetailsViewModel),
-          Actions.create({ items: [PrimaryButton.create({ titleText: 'Continue', handler: 'continue' })] }),
-        ],
-      }),
-    ],
+    items: () =>
+      page(
+        [RowGroup.create({ itemTpl: row, binder: { rowItems: '{person}' } }), ...rowsOf(IncomeDetailsViewModel)],
+        PrimaryButton.create({ titleText: 'Continue', handler: 'onIncomeDetailsContinue' }),
+      ),
   })
 }

@@ -27,39 +27,39 @@ interface LandingTexts<E> {
   /** Above the limit. */
   caption: string
   increase: (eligibility: E) => Way
-  reduce: (eligibility: E) => Way | null
+  decrease: (eligibility: E) => Way | null
 }
 
-const way = (name: 'increase' | 'reduce', Button: typeof BasicButton) =>
+const way = (name: 'increase' | 'decrease', handler: string, Button: typeof BasicButton) =>
   WhiteBackgroundPanel.create({
     roundCorners: true,
     binder: { hidden: `{!${name}}` },
     items: [
       Html.create({ tag: 'h2', binder: { html: `{${name}.heading}` } }),
       Html.create({ cls: 'ccl-text-body-small ccl-cms', binder: { html: `{${name}.text}` } }),
-      Button.create({ handler: name, binder: { titleText: `{${name}.button}`, hidden: `{!${name}.button}` } }),
+      Button.create({ handler, binder: { titleText: `{${name}.button}`, hidden: `{!${name}.button}` } }),
     ],
   })
 
 /** Shows a limit, and how it can be changed. */
-export function landing<E extends object>({ name, title, caption, increase, reduce }: LandingTexts<E>) {
+export function landing<E extends object>({ name, title, caption, increase, decrease }: LandingTexts<E>) {
   class LandingViewModel extends model({ eligibility: value<E>(), limit: number() })
     .computed('increase', ({ eligibility }) => eligibility && increase(eligibility))
-    .computed('reduce', ({ eligibility }) => eligibility && reduce(eligibility))
+    .computed('decrease', ({ eligibility }) => eligibility && decrease(eligibility))
     .computed('current', ({ limit }) => captioned(wordingOf(caption), html`<strong>${amount(limit)}</strong>`)) {}
 
   return screen({
     name,
     base: AutoScrollContainer,
     model: LandingViewModel,
-    controller: forwards({ increase: 'increase', reduce: 'reduce' }),
+    controller: forwards({ onIncreaseLimit: 'showBeforeYouApply', onDecreaseLimit: 'showDecreaseLimit' }),
     titlebar: { title, leftBtn: cancelButton },
     items: () => [
       Page.create({
         items: [
           Html.create({ cls: 'current-limit', binder: { html: '{current}' } }),
-          way('increase', PrimaryButton),
-          way('reduce', SecondaryButton),
+          way('increase', 'onIncreaseLimit', PrimaryButton),
+          way('decrease', 'onDecreaseLimit', SecondaryButton),
         ],
       }),
     ],

@@ -69,16 +69,19 @@ export abstract class LimitController extends Journey {
   override listeners(): void {
     const { BeforeYouApply, IncomeDetails, MonthlyOutgoings, CheckYourDetails, Offer, Reduction } = this.screens
     const { showIncomeDetails, showMonthlyOutgoings } = this
-    this.hears(BeforeYouApply, { apply: this.apply })
-    this.hears(IncomeDetails, { continue: this.of(showMonthlyOutgoings) })
-    this.hears(MonthlyOutgoings, { back: this.of(showIncomeDetails), continue: this.of(this.showCheckYourDetails) })
-    this.hears(CheckYourDetails, {
-      back: this.of(showMonthlyOutgoings),
-      edit: this.of(showIncomeDetails),
-      continue: this.of(this.submit),
+    this.hears(BeforeYouApply, { onApplyNow: this.apply })
+    this.hears(IncomeDetails, { monthlyOutgoings: this.of(showMonthlyOutgoings) })
+    this.hears(MonthlyOutgoings, {
+      goBackToIncomeDetails: this.of(showIncomeDetails),
+      goToCheckYourDetails: this.of(this.showCheckYourDetails),
     })
-    this.hears(Offer, { confirm: this.acceptOffer })
-    this.hears(Reduction, { continue: this.checkReduction })
+    this.hears(CheckYourDetails, {
+      goBackToMonthlyOutgoings: this.of(showMonthlyOutgoings),
+      onEdit: this.of(showIncomeDetails),
+      onContinue: this.of(this.submit),
+    })
+    this.hears(Offer, { onConfirm: this.acceptOffer })
+    this.hears(Reduction, { onContinue: this.checkReduction })
   }
 
   /** What follows on an applicant's screen concerns the same applicant. */
@@ -136,7 +139,7 @@ export abstract class LimitController extends Journey {
   protected showCheckYourDetails(applicant: Applicant): void {
     const { income, outgoings } = this.answersOf(applicant)
     const { limit: wanted } = outgoings.answers
-    if (wanted !== null && !this.accepts(wanted, true)) return
+    if (wanted !== null && !this.validateRequestedLimit(wanted, true)) return
     const played = [...income.played, ...outgoings.played]
     this.show(
       this.screens.CheckYourDetails,
@@ -192,7 +195,7 @@ export abstract class LimitController extends Journey {
 
   private acceptOffer({ viewModel }: InstanceType<Screens['Offer']>): void | Promise<void> {
     const { limit, approved } = viewModel.values
-    if (this.accepts(limit!, true, approved!)) return this.increase(limit!)
+    if (this.validateRequestedLimit(limit!, true, approved!)) return this.increase(limit!)
   }
 
   // Lowering it
@@ -201,7 +204,7 @@ export abstract class LimitController extends Journey {
 
   private checkReduction({ viewModel }: InstanceType<Screens['Reduction']>): void | Promise<void> {
     const { limit } = viewModel.values
-    if (this.accepts(limit!, false)) return this.reduce(limit!)
+    if (this.validateRequestedLimit(limit!, false)) return this.reduce(limit!)
   }
 
   // Both
@@ -210,7 +213,11 @@ export abstract class LimitController extends Journey {
   protected abstract faultOf(request: LimitRequest, isIncrease: boolean): ReturnType<typeof checkLimit>
 
   /** Whether a limit can be had. If not, the member is told why. */
-  protected accepts(limit: number, isIncrease: boolean, approved = this.bounds.MaximumLimitForIncrease): boolean {
+  protected validateRequestedLimit(
+    limit: number,
+    isIncrease: boolean,
+    approved = this.bounds.MaximumLimitForIncrease,
+  ): boolean {
     const { MinimumtLimitForIncrease, MinimumLimitForDecrease, MaximumLimitForDecrease, ModulusAmount } = this.bounds
     const [lowest, highest] = isIncrease
       ? [MinimumtLimitForIncrease, approved]

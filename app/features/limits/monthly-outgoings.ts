@@ -1,16 +1,14 @@
 import { PrimaryButton } from '#ccl/component/button/basic-button'
-import { pounds, yesNo } from '#ccl/component/form/inputs'
+import { yesNo } from '#ccl/component/form/inputs'
 import { questions, rowsOf } from '#ccl/component/form/questions'
-import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
-import { Page } from '#ccl/component/layout/page'
 import { contentText } from '#framework/cms'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { type ApplicantText, ApplicantViewModel, isLast, type QuestionTexts } from './applicant'
-import { line, sayAll } from './texts'
-import { backButton } from './titlebars'
-import { incomeOrPayment, wholePounds } from './whole-pounds'
+import { page, sayAll } from './page'
+import { backTo, titled } from './titlebars'
+import { aLimit, incomeOrPayment } from './whole-pounds'
 
 type Payments = Record<'propertyCharge' | 'childcareCost' | 'previousFamilySupport' | 'studentLoan', number | null>
 
@@ -26,11 +24,11 @@ const hasNone = (m: Payments) =>
 const message = () => contentText('BAMSG0038')
 
 const furtherPayment = {
-  input: pounds(),
+  ...incomeOrPayment,
   when: (m: { monthlyPayments: boolean | null }) => m.monthlyPayments,
   optional: 0,
   checks: [
-    ...incomeOrPayment,
+    ...incomeOrPayment.checks,
     { type: 'presenceIncNaN', onlyIf: hasNone, message },
     { type: 'greaterThan', minValue: 0, onlyIf: hasNone, message },
   ],
@@ -39,32 +37,30 @@ const furtherPayment = {
 /** Asks an applicant what they pay each month, and the last one for the limit they would like. */
 export function monthlyOutgoings({ name, texts, questions: asked }: MonthlyOutgoingsTexts) {
   class MonthlyOutgoingsViewModel extends questions(ApplicantViewModel, {
-    mortgageOrRent: { ...asked.mortgageOrRent, input: pounds(), checks: incomeOrPayment },
+    mortgageOrRent: { ...asked.mortgageOrRent, ...incomeOrPayment },
     monthlyPayments: { ...asked.monthlyPayments, input: yesNo() },
     propertyCharge: { ...asked.propertyCharge, ...furtherPayment },
     childcareCost: { ...asked.childcareCost, ...furtherPayment },
     previousFamilySupport: { ...asked.previousFamilySupport, ...furtherPayment },
     studentLoan: { ...asked.studentLoan, ...furtherPayment },
-    limit: { ...asked.limit, input: pounds(), when: isLast, checks: wholePounds },
+    limit: { ...asked.limit, ...aLimit, when: isLast },
   }).computed('texts', (m) => sayAll(texts, m)) {}
 
   return screen({
     name,
     base: AutoScrollContainer,
     model: MonthlyOutgoingsViewModel,
-    controller: forwards({ back: 'back', continue: { event: 'continue', valid: true } }),
-    titlebar: { binder: { title: '{texts.title}' }, leftBtn: backButton },
+    controller: forwards({
+      goBackToIncomeDetails: 'goBackToIncomeDetails',
+      onMonthlyOutgoingsContinue: { event: 'goToCheckYourDetails', valid: true },
+    }),
+    titlebar: titled(backTo('goBackToIncomeDetails')),
     reportsFailedChecks: true,
     scrollTop: true,
-    items: () => [
-      Page.create({
-        items: [
-          line('heading', 'h1'),
-          line('intro'),
-          ...rowsOf(MonthlyOutgoingsViewModel),
-          Actions.create({ items: [PrimaryButton.create({ titleText: 'Continue', handler: 'continue' })] }),
-        ],
-      }),
-    ],
+    items: () =>
+      page(
+        rowsOf(MonthlyOutgoingsViewModel),
+        PrimaryButton.create({ titleText: 'Continue', handler: 'onMonthlyOutgoingsContinue' }),
+      ),
   })
 }

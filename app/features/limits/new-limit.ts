@@ -1,9 +1,6 @@
 import { PrimaryButton } from '#ccl/component/button/basic-button'
-import { pounds } from '#ccl/component/form/inputs'
 import { questions, rowsOf } from '#ccl/component/form/questions'
-import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
-import { Page } from '#ccl/component/layout/page'
 import { Table } from '#ccl/component/list/row-group'
 import type { Said } from '#framework/cms'
 import { amount } from '#framework/formatters/amounts'
@@ -13,9 +10,9 @@ import { model } from '#framework/view-model'
 import { twoColumns } from '#rows/table'
 import type { Component } from '#screen/component'
 import { number } from '#screen/fields'
-import { line, sayAll } from './texts'
-import type { LeftButton } from './titlebars'
-import { wholePounds } from './whole-pounds'
+import { page, sayAll } from './page'
+import { type LeftButton, titled } from './titlebars'
+import { aLimit } from './whole-pounds'
 
 const limits = model({
   /** Left out where the screen doesn't show it. */
@@ -44,7 +41,7 @@ export const limitRow = (column1: string, limit: number | null) => ({
 /** Asks for a limit and nothing else. */
 export function newLimit({ name, leftBtn, texts, question, items = () => [] }: NewLimitTexts) {
   class NewLimitViewModel extends questions(limits, {
-    limit: { ...question, input: pounds(), checks: wholePounds },
+    limit: { ...question, ...aLimit },
   })
     .computed('texts', (m) => sayAll(texts, m))
     .computed('rows', ({ current }) => (current === null ? [] : [limitRow('Current overdraft:', current)])) {}
@@ -53,20 +50,17 @@ export function newLimit({ name, leftBtn, texts, question, items = () => [] }: N
     name,
     base: AutoScrollContainer,
     model: NewLimitViewModel,
-    controller: forwards({ back: 'back', continue: { event: 'continue', valid: true } }),
-    titlebar: { binder: { title: '{texts.title}' }, leftBtn },
+    controller: forwards({ goBack: 'goBack', onContinueClicked: { event: 'onContinue', valid: true } }),
+    titlebar: titled(leftBtn),
     reportsFailedChecks: true,
-    items: () => [
-      Page.create({
-        items: [
-          line('heading', 'h1'),
-          line('intro'),
+    items: () =>
+      page(
+        [
           Table.create({ itemTpl: twoColumns, binder: { rowItems: '{rows}', hidden: '{!rows.length}' } }),
           ...rowsOf(NewLimitViewModel),
           ...items(),
-          Actions.create({ items: [PrimaryButton.create({ titleText: 'Continue', handler: 'continue' })] }),
         ],
-      }),
-    ],
+        PrimaryButton.create({ titleText: 'Continue', handler: 'onContinueClicked' }),
+      ),
   })
 }

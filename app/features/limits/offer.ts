@@ -1,5 +1,4 @@
 import { noticeScreen } from '#ccl/component/content/notice-screen'
-import { pounds } from '#ccl/component/form/inputs'
 import { questions, rowsOf } from '#ccl/component/form/questions'
 import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
 import { type Said, wordingOf } from '#framework/cms'
@@ -7,9 +6,9 @@ import type { ViewController } from '#framework/view-controller'
 import type { Component } from '#screen/component'
 import { flag, number } from '#screen/fields'
 import { CreditInformationViewModel } from './credit-information'
-import { line, sayAll } from './texts'
+import { line, sayAll } from './page'
 import { cancelButton } from './titlebars'
-import { wholePounds } from './whole-pounds'
+import { aLimit } from './whole-pounds'
 
 class DecisionViewModel extends CreditInformationViewModel.with({
   /** Less than was asked for. */
@@ -28,7 +27,7 @@ interface OfferTexts {
   question: { label: Text; hint?: Text }
   /** What the member should know, and small below it how the decision was made. */
   texts: Record<'toKnow' | 'decision', Text>
-  controller: new (view: Component, viewModel: DecisionViewModel) => ViewController & { $events: { confirm: [] } }
+  controller: new (view: Component, viewModel: DecisionViewModel) => ViewController & { $events: { onConfirm: [] } }
   /** Before the last button. */
   items?: () => readonly Component[]
 }
@@ -36,7 +35,7 @@ interface OfferTexts {
 /** Offers a limit, which the member may still lower. */
 export function offer({ name, title, heading, text, question, texts, controller, items = () => [] }: OfferTexts) {
   class OfferViewModel extends questions(DecisionViewModel, {
-    limit: { ...question, input: pounds(), checks: wholePounds },
+    limit: { ...question, ...aLimit },
   }).computed('texts', (m) => sayAll(texts, m)) {}
 
   return noticeScreen({
@@ -55,6 +54,6 @@ export function offer({ name, title, heading, text, question, texts, controller,
       line('decision'),
       ...items(),
     ],
-    buttons: [{ text: 'Confirm', handler: 'confirm', maskOnTap: true }],
+    buttons: [{ text: 'Confirm', handler: 'onConfirm', maskOnTap: true }],
   })
 }

@@ -1,6 +1,6 @@
 import { Accounts } from '#api/accounts/accounts'
 import { Overdrafts } from '#api/accounts/overdrafts'
-import { codedFailure } from '#framework/requests/failure'
+import { codedFailure, codeOf } from '#framework/requests/failure'
 import { onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
@@ -45,18 +45,20 @@ export class OverdraftController extends LimitController {
     super.listeners()
     const { BeforeYouApply, ContinueWithOtherApplicant, IncomeDetails, Landing, ReductionCheck, StudentIncrease } =
       screens
-    this.hears(Landing, { increase: this.showBeforeYouApply, reduce: this.showReduction })
+    this.hears(Landing, { showBeforeYouApply: this.showBeforeYouApply, showDecreaseLimit: this.showReduction })
     // Who has no overdraft yet was never shown the choice.
-    this.hears(BeforeYouApply, { back: () => (this.limit === 0 ? this.leave() : this.show(Landing)) })
-    this.hears(StudentIncrease, { back: this.showBeforeYouApply, continue: this.submitStudent })
+    this.hears(BeforeYouApply, {
+      goBackToChangeOverdraft: () => (this.limit === 0 ? this.leave() : this.show(Landing)),
+    })
+    this.hears(StudentIncrease, { goBack: this.showBeforeYouApply, onContinue: this.submitStudent })
     this.hears(IncomeDetails, {
-      back: this.of(({ turn }) => (turn === 0 ? this.showBeforeYouApply() : this.handOver())),
+      goBackToBeforeApply: this.of(({ turn }) => (turn === 0 ? this.showBeforeYouApply() : this.handOver())),
     })
     this.hears(ContinueWithOtherApplicant, {
-      back: () => this.showCheckYourDetails(this.applicants[0]!),
-      continue: () => this.showIncomeDetails(this.applicants[1]!),
+      goBackToCheckDetails: () => this.showCheckYourDetails(this.applicants[0]!),
+      onContinueWithApplication: () => this.showIncomeDetails(this.applicants[1]!),
     })
-    this.hears(ReductionCheck, { back: this.showReduction, confirm: this.confirmReduction })
+    this.hears(ReductionCheck, { goBack: this.showReduction, onConfirm: this.confirmReduction })
   }
 
   async startOverdraft(accountId: string): Promise<void> {
@@ -75,6 +77,12 @@ export class OverdraftController extends LimitController {
     this.show(screens.Landing, { eligibility, limit }, { report })
   }
 
+  /** Said in place, so that closing it leads back to the account. */
+  override onFailure(error: unknown): void {
+    if (codeOf(error) !== 'M041') throw error
+    showMessage('M041')
+  }
+
   private showBeforeYouApply(): void {
     this.show(screens.BeforeYouApply, { isNew: this.limit === 0, isStudent: this.isStudent })
   }
@@ -88,7 +96,7 @@ export class OverdraftController extends LimitController {
 
   private async submitStudent({ viewModel }: InstanceType<typeof screens.StudentIncrease>): Promise<void> {
     const { limit } = viewModel.values
-    if (!this.accepts(limit!, true)) return
+    if (!this.validateRequestedLimit(limit!, true)) return
     this.showDecision(await onThisRoute(Overdrafts.requestIncreaseInOverdraftLimitForStudGrad(limit!)))
   }
 
@@ -101,8 +109,8 @@ export class OverdraftController extends LimitController {
   }
 
   protected override async submit(applicant: Applicant): Promise<void> {
-    if (this.applicants.at(-1) === applicant) return super.submit(applicant)
-    this.handOver()
+    if (applicant.turn < this.applicants.length - 1) return this.handOver()
+    return super.submit(applicant)
   }
 
   private handOver(): void {

@@ -24,7 +24,7 @@ import { monthlyOutgoings } from './monthly-outgoings'
 import { limitRow, newLimit } from './new-limit'
 import { offer } from './offer'
 import { changed, declined } from './results'
-import { backButton } from './titlebars'
+import { backTo } from './titlebars'
 
 type Values = ApplicantViewModel['$values']
 
@@ -32,10 +32,12 @@ type Values = ApplicantViewModel['$values']
 const byHolder = (first: string, second: string) => (m: Values) => (isFirst(m) ? first : second)
 
 /** On a joint account it says whose answers they are. */
-const headingOf = (subject: string) => (m: Values) =>
-  m.applicant?.partner ? `${m.applicant.firstName}'s ${subject}` : `Your ${subject}`
+const headingOf = (subject: string, own: string) => (m: Values) =>
+  m.applicant?.partner ? `${m.applicant.firstName}'s ${subject}` : own
 
-const inSteps = (m: { step: number | null }) => `Enter an amount in multiples of £${m.step}.`
+type Step = { step: number | null }
+const inMultiples = ({ step }: Step) => `Enter an amount in multiples of £${step}.`
+const inIncrements = ({ step }: Step) => `Enter an amount in increments of £${step}.`
 
 const CANT_INCREASE = "Sorry, you can't increase your overdraft limit"
 
@@ -47,7 +49,7 @@ export const Landing = landing<OverdraftEligibilityModel>({
     eligibility.EligibleToIncreaseOverdraft && eligibility.IsManageOverdraftFeatureAvailable
       ? { heading: 'Increase your arranged overdraft', text: content('BACT1058'), button: 'Apply for increase' }
       : { heading: whyNot(eligibility), text: content('BACT1076') },
-  reduce: (eligibility) =>
+  decrease: (eligibility) =>
     canChange(eligibility)
       ? { heading: 'Reduce your arranged overdraft', text: content('BACT1059'), button: 'Reduce your overdraft' }
       : null,
@@ -66,7 +68,7 @@ function whyNot(eligibility: OverdraftEligibilityModel): string {
 
 export const BeforeYouApply = beforeYouApply({
   name: 'Quillmarsh.view.Accounts.AmendOverdraftLimit.BeforeYouApply',
-  leftBtn: backButton,
+  leftBtn: backTo('goBackToChangeOverdraft'),
   texts: {
     title: (m) => (m.isStudent || m.isNew ? 'Apply for an arranged overdraft' : 'Increase your overdraft limit'),
     heading: 'Before you apply',
@@ -79,10 +81,10 @@ export const BeforeYouApply = beforeYouApply({
 
 export const IncomeDetails = incomeDetails({
   name: 'Quillmarsh.view.Accounts.AmendOverdraftLimit.IncomeDetails',
-  leftBtn: backButton,
+  leftBtn: backTo('goBackToBeforeApply'),
   texts: {
     title: 'Increase your Overdraft',
-    heading: headingOf('employment and income'),
+    heading: headingOf('employment and income', 'Your employment and income'),
     intro: byHolder(
       'It’s important that your details are correct and up to date. We’ll use this to check how much you could increase your arranged overdraft by.',
       'It’s important that these details are correct and up to date. We’ll use this to check how much your arranged overdraft could increase by.',
@@ -126,7 +128,7 @@ export const MonthlyOutgoings = monthlyOutgoings({
   name: 'Quillmarsh.view.Accounts.AmendOverdraftLimit.MonthlyOutgoings',
   texts: {
     title: 'Increase your overdraft',
-    heading: headingOf('monthly outgoings'),
+    heading: headingOf('monthly outgoings', 'Your Monthly outgoings'),
     intro: byHolder(
       'Let us know how much you pay towards these expenses each month.',
       'Let us know how much they pay towards these expenses each month.',
@@ -158,7 +160,7 @@ export const MonthlyOutgoings = monthlyOutgoings({
     limit: {
       label: ({ applicant }) => `What arranged overdraft are you ${applicant?.partner ? 'both ' : ''}looking for?`,
       hint: "This helps us understand your needs and lend responsibly. You'll be able to adjust your limit later.",
-      note: inSteps,
+      note: inMultiples,
     },
   },
 })
@@ -178,26 +180,26 @@ export const CheckYourDetails = checkYourDetails({
 export const ContinueWithOtherApplicant = noticeScreen({
   name: 'Quillmarsh.view.Accounts.AmendOverdraftLimit.ContinueWithOtherApplicant',
   model: ApplicantViewModel,
-  controller: forwards({ back: 'back' }),
-  titlebar: { title: 'Increase your overdraft', leftBtn: backButton },
+  controller: forwards({ goBackToCheckDetails: 'goBackToCheckDetails' }),
+  titlebar: { title: 'Increase your overdraft', leftBtn: backTo('goBackToCheckDetails') },
   icon: 'people',
   heading: ({ applicant }) =>
     `Thanks ${applicant?.firstName}. Next we'll need to ask you about ${applicant?.partner}'s details.`,
   text: ({ applicant }) =>
     `Please make sure that ${applicant?.partner} is happy for you to increase this overdraft and provide their details.`,
-  buttons: [{ text: 'Continue', event: 'continue' }],
+  buttons: [{ text: 'Continue', event: 'onContinueWithApplication' }],
 })
 
 /** Students and graduates are asked for nothing else. */
 export const StudentIncrease = newLimit({
   name: 'Quillmarsh.view.Accounts.AmendOverdraftLimit.StudentIncreaseOverdraftLimit',
-  leftBtn: backButton,
+  leftBtn: backTo('goBack'),
   texts: {
     title: 'Increase overdraft',
     heading: "Let's get an idea of the arranged overdraft you're looking for",
     intro: "This helps us understand your needs and lend responsibly. You'll be able to adjust your limit later.",
   },
-  question: { label: 'What arranged overdraft are you looking for?', note: inSteps },
+  question: { label: 'What arranged overdraft are you looking for?', note: inIncrements },
 })
 
 export const Offer = offer({
@@ -210,7 +212,7 @@ export const Offer = offer({
   text: (m) =>
     m.isSoftDeclined &&
     'We know this may be disappointing, but we made this decision having considered your circumstances.',
-  question: { label: 'Choose your new overdraft limit', hint: inSteps },
+  question: { label: 'Choose your new overdraft limit', hint: inMultiples },
   texts: {
     toKnow: (m) =>
       m.isSoftDeclined
@@ -250,7 +252,7 @@ export const Reduction = newLimit({
     heading: 'What would you like to reduce your overdraft to?',
     intro: "If you're looking to cancel your overdraft, just reduce it to £0",
   },
-  question: { label: 'Reduce arranged overdraft to:', note: inSteps },
+  question: { label: 'Reduce arranged overdraft to:', note: inIncrements },
   items: () => [MessageBox.create({ variant: 'orange', message: content('BACT1066') })],
 })
 
@@ -265,14 +267,14 @@ export const ReductionCheck = screen({
   base: AutoScrollContainer,
   model: ReductionCheckViewModel,
   controller: CreditInformationViewController,
-  titlebar: { title: 'Reduce arranged overdraft', leftBtn: backButton },
+  titlebar: { title: 'Reduce arranged overdraft', leftBtn: backTo('goBack') },
   items: () => [
     Page.create({
       items: [
         Html.create({ tag: 'h1', html: 'Please confirm your new arranged overdraft' }),
         Table.create({ itemTpl: twoColumns, binder: { rowItems: '{rows}' } }),
         Actions.create({
-          items: [...creditInformation(), PrimaryButton.create({ titleText: 'Confirm', handler: 'confirm' })],
+          items: [...creditInformation(), PrimaryButton.create({ titleText: 'Confirm', handler: 'onConfirm' })],
         }),
       ],
     }),

@@ -1,15 +1,23 @@
+import { pounds } from '#ccl/component/form/inputs'
 import { contentText } from '#framework/cms'
 import { fill } from '#messages/entry'
-
-/** Pence are neither lent nor asked for. */
-export const wholePounds = [{ type: 'format', matcher: /^\d*$/, message: () => contentText('BAMSG0426') }] as const
 
 const MOST = 99_999_999
 const message = () => fill('BAMSG0286', { 0: 0, 1: MOST })
 
-/** What somebody earns or pays. */
-export const incomeOrPayment = [
-  ...wholePounds,
-  { type: 'greaterOrEquals', minValue: 0, message },
-  { type: 'lessOrEquals', maxValue: MOST, message },
-] as const
+// Pence are neither lent nor asked for.
+const input = pounds({ inputMode: 'numeric' })
+const isWhole = { type: 'format', matcher: /^\d*$/, message: () => contentText('BAMSG0426') } as const
+
+/** A question for a limit. Whether it can be had is judged when it is in order. */
+export const aLimit = { input, checks: [isWhole] } as const
+
+/** A question for what somebody earns or pays. */
+export const incomeOrPayment = {
+  input,
+  checks: [
+    isWhole,
+    { type: 'greaterOrEquals', minValue: 0, message },
+    { type: 'lessOrEquals', maxValue: MOST, message },
+  ],
+} as const

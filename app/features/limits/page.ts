@@ -1,5 +1,8 @@
 import { Html } from '#ccl/component/content/html'
+import { Actions } from '#ccl/component/layout/actions'
+import { Page } from '#ccl/component/layout/page'
 import { type Said, say } from '#framework/cms'
+import type { Component } from '#screen/component'
 import type { Wording } from '#screen/fields'
 
 /** What a screen's own texts say, by their names. Its model keeps them as `texts`, so that they follow what they read. */
@@ -16,3 +19,8 @@ export const line = (name: string, tag: 'h1' | 'h2' | 'div' = 'div') =>
     ...(tag === 'div' && { cls: 'ccl-text-body-small' }),
     binder: { html: `{texts.${name}}`, hidden: `{!texts.${name}}` },
   })
+
+/** What the journeys' pages have in common: a heading, an introduction, and at the foot the buttons that lead on. */
+export const page = (items: readonly Component[], ...actions: Component[]): Component[] => [
+  Page.create({ items: [line('heading', 'h1'), line('intro'), ...items, Actions.create({ items: actions })] }),
+]
