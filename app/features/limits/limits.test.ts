@@ -128,6 +128,23 @@ test('two holders answer one after the other, and nothing that is hidden is sent
   ])
 })
 
+test('a member who comes back to a card finds their answers, and nobody finds them at another one', async () => {
+  await phone()
+  const controller = enter(AmendCreditLimitController, 'amendcreditlimit/3')
+  const income = async () => {
+    await tapped('Increase credit limit')
+    await tapped('Apply Now')
+    await sees('Alex <b>')
+    return model().values
+  }
+  await income()
+  answer({ beforeTaxIncome: 30_000 })
+  await controller.showChangeCreditLimit('3')
+  expect(await income()).toMatchObject({ beforeTaxIncome: 30_000 })
+  await controller.showChangeCreditLimit('4')
+  expect(await income()).toMatchObject({ beforeTaxIncome: null })
+})
+
 test('a joint account with one known holder can only be tried again', async () => {
   const happened = await phone({ [`${OVERDRAFT}/RetrieveCustomerAddressAndName`]: data([holders[0]]) })
   enter(OverdraftController, 'manageoverdraft/startoverdraft/6')

@@ -332,7 +332,7 @@ export const messages: Record<string, string> = {
   BAMSG0769: 'Change your name',
   BAMSG0770: "We'll take you to our website, where you can send us proof of your new name.",
   BAMSG0771: 'Change your address',
-  BAMSG0772: "You'll leave this application, and will need to start it again afterwards.",
+  BAMSG0772: "We'll take you to your personal details. You may need to start this application again afterwards.",
   BAMSG0775: 'Change your overdraft to £{0}?',
   BAMSG0778: 'Lower your overdraft to £{0}?',
   BAMSG0780: 'Please open and read the pre-contract credit information first.',
