@@ -14,7 +14,7 @@ import { monthlyOutgoings } from './monthly-outgoings'
 import { newLimit } from './new-limit'
 import { offer } from './offer'
 import { changed, declined } from './results'
-import { backTo } from './titlebars'
+import { backOut, backTo } from './titlebars'
 
 export const Landing = landing<CreditLimitIncreaseEligibilityModel>({
   name: 'Quillmarsh.view.Accounts.AmendCreditLimit.ChangeCreditLimit',
@@ -39,7 +39,7 @@ export const Landing = landing<CreditLimitIncreaseEligibilityModel>({
 
 export const BeforeYouApply = beforeYouApply({
   name: 'Quillmarsh.view.Accounts.AmendCreditLimit.BeforeYouApply',
-  leftBtn: 'back',
+  leftBtn: backOut,
   texts: {
     title: 'BACT1027',
     heading: 'BACT0977',
@@ -52,7 +52,7 @@ export const BeforeYouApply = beforeYouApply({
 
 export const IncomeDetails = incomeDetails({
   name: 'Quillmarsh.view.Accounts.AmendCreditLimit.IncomeDetails',
-  leftBtn: 'back',
+  leftBtn: backOut,
   texts: {
     title: 'BACT1009',
     heading: 'BACT1010',

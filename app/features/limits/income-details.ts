@@ -90,19 +90,16 @@ export function incomeDetails({ name, leftBtn, texts, questions: asked }: Income
     noOfDependents: { ...asked.noOfDependents, input: choice(['0', '1', '2', '3 or more']), when: isFirst },
   })
     .computed('texts', (m) => sayAll(texts, m))
-    .computed('person', ({ applicant, texts }) => [
-      { caption: texts.name, title: applicant?.name, edit: 'Change name', handler: 'onEditName' },
-      ...(applicant?.turn === 0
-        ? [
-            {
-              caption: texts.address,
-              title: multilineAddress(applicant.address),
-              edit: true,
-              handler: 'onEditAddress',
-            },
-          ]
-        : []),
-    ]) {}
+    .computed('person', ({ applicant, texts }) => {
+      if (!applicant) return []
+      const { name, address, turn } = applicant
+      const rows = [
+        { caption: texts.name, title: name, edit: 'Change name', handler: 'onEditName' },
+        { caption: texts.address, title: multilineAddress(address), edit: true, handler: 'onEditAddress' },
+      ]
+      // Only the first holder's address is known to be theirs.
+      return turn === 0 ? rows : rows.slice(0, 1)
+    }) {}
 
   return screen({
     name,

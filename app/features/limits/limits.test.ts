@@ -8,14 +8,17 @@ import { API } from '#framework/requests/challenge'
 import { codedFailure } from '#framework/requests/failure'
 import type { ScreenClass } from '#framework/screen'
 import type { ViewModel } from '#framework/view-model'
-import { IncreaseCreditLimitResponseModel } from '#model/accounts/credit-limit'
+import { CreditLimitIncreaseEligibilityModel, IncreaseCreditLimitResponseModel } from '#model/accounts/credit-limit'
 import { RiskLimitDecisionModel } from '#model/accounts/lending'
-import type { IncreaseOverdraftRequestModel } from '#model/accounts/overdraft'
+import { type IncreaseOverdraftRequestModel, OverdraftEligibilityModel } from '#model/accounts/overdraft'
+import type { Wording } from '#screen/fields'
 import { textOf } from '#screen/markup'
+import { type RecordClass, readRecord } from '#screen/record'
 import { enter, playPhone, steps, tap } from '#shell/fixture'
 import { AmendCreditLimitController } from './credit-limit-controller'
-import { IncomeDetails, MonthlyOutgoings } from './credit-limit-screens'
+import { Landing as CreditLimitLanding, IncomeDetails, MonthlyOutgoings } from './credit-limit-screens'
 import { OverdraftController } from './overdraft-controller'
+import { Landing as OverdraftLanding } from './overdraft-screens'
 
 const CARD = 'Accounts/AmendCreditLimit'
 const OVERDRAFT = 'Accounts/ManageOverdraft'
@@ -152,6 +155,53 @@ test('a joint account with one known holder can only be tried again', async () =
   await tapped('Apply Now')
   await vi.waitFor(() => expect(happened).toContain('Dialogs.confirm'))
   expect(reads()).toContain('Before you apply')
+})
+
+const creditLimit = { Landing: CreditLimitLanding, record: CreditLimitIncreaseEligibilityModel }
+const overdraft = { Landing: OverdraftLanding, record: OverdraftEligibilityModel }
+const [may, mayNot] = [{ IsEligibleForCreditLimitIncrease: true }, { IsEligibleForCreditLimitIncrease: false }]
+const available = { IsIncreaseCreditLimitFeatureAvailable: true }
+const manageable = { IsManageOverdraftFeatureAvailable: true }
+const reasons = { DeclineReasonHeader: 'Too new<script></script>', DeclineReasonText: 'Wait' }
+
+test.each([
+  [creditLimit, { ...may, ...available }, 'BACT1022 BACT1023 Increase credit limit | BACT1024 Reduce credit limit'],
+  [creditLimit, { ...mayNot, ...available }, 'BACT1022 BACT1023 | BACT1024 Reduce credit limit'],
+  [creditLimit, { ...mayNot, ...available, ...reasons }, 'Too new Wait | BACT1024 Reduce credit limit'],
+  [creditLimit, { ...mayNot, ...reasons }, 'BACT1022 BACT1040 | BACT1024 Reduce credit limit'],
+  [
+    overdraft,
+    { ...manageable, EligibleToIncreaseOverdraft: true },
+    'Increase your arranged overdraft BACT1058 Apply for increase | Reduce your arranged overdraft Reduce your overdraft',
+  ],
+  [
+    overdraft,
+    { ...manageable, EligibleToDecreaseOverdraft: true },
+    "Sorry, you can't increase your overdraft limit BACT1076 | Reduce your arranged overdraft Reduce your overdraft",
+  ],
+  [overdraft, manageable, "You can't make changes to your arranged overdraft right now BACT1076"],
+  [
+    overdraft,
+    { EligibleToIncreaseOverdraft: true },
+    "You can't change your arranged overdraft limit right now BACT1076",
+  ],
+])('a member is offered only what they can have (%#)', ({ Landing, record }, eligibility, expected) => {
+  const keys = ['BACT1022', 'BACT1023', 'BACT1024', 'BACT1040', 'BACT1058', 'BACT1076']
+  Object.assign(CMS, Object.fromEntries(keys.map((key) => [key, key])))
+  const { viewModel } = (Landing as ScreenClass).create()
+  viewModel.applyData({ eligibility: readRecord(record as RecordClass, eligibility) })
+  const { increase, decrease } = viewModel.values as Record<string, Record<'heading' | 'text' | 'button', Wording>>
+  const offered = [
+    [increase!.heading, increase!.text, increase!.button],
+    [decrease?.heading, decrease?.button],
+  ]
+  const said = offered.map((texts) =>
+    texts
+      .map((text) => textOf(text || ''))
+      .filter(Boolean)
+      .join(' '),
+  )
+  expect(said.filter(Boolean).join(' | ')).toBe(expected)
 })
 
 const applicant = { turn: 0, name: 'Alex', firstName: 'Alex', address: [], partner: null }

@@ -1,5 +1,6 @@
 import { noticeScreen } from '#ccl/component/content/notice-screen'
 import { questions, rowsOf } from '#ccl/component/form/questions'
+import { Group } from '#ccl/component/layout/page'
 import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
 import { type Said, wordingOf } from '#framework/cms'
 import type { ViewController } from '#framework/view-controller'
@@ -49,10 +50,14 @@ export function offer({ name, title, heading, text, question, texts, controller,
     heading,
     text,
     items: () => [
-      ...rowsOf(OfferViewModel),
-      WhiteBackgroundPanel.create({ roundCorners: true, items: [line('toKnow')] }),
-      line('decision'),
-      ...items(),
+      Group.create({
+        items: [
+          ...rowsOf(OfferViewModel),
+          WhiteBackgroundPanel.create({ roundCorners: true, items: [line('toKnow')] }),
+          line('decision'),
+          ...items(),
+        ],
+      }),
     ],
     buttons: [{ text: 'Confirm', handler: 'onConfirm', maskOnTap: true }],
   })

@@ -24,7 +24,7 @@ import { monthlyOutgoings } from './monthly-outgoings'
 import { limitRow, newLimit } from './new-limit'
 import { offer } from './offer'
 import { changed, declined } from './results'
-import { backTo } from './titlebars'
+import { backTo, cancelButton } from './titlebars'
 
 type Values = ApplicantViewModel['$values']
 
@@ -246,7 +246,7 @@ export const Increased = changed({
 
 export const Reduction = newLimit({
   name: 'Quillmarsh.view.Accounts.AmendOverdraftLimit.DecreaseOverdraftLimit',
-  leftBtn: 'backorcancel',
+  leftBtn: cancelButton,
   texts: {
     title: 'Reduce arranged overdraft',
     heading: 'What would you like to reduce your overdraft to?',

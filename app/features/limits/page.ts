@@ -16,7 +16,7 @@ export const sayAll = <V, Name extends string>(texts: Readonly<Record<Name, Said
 export const line = (name: string, tag: 'h1' | 'h2' | 'div' = 'div') =>
   Html.create({
     tag,
-    ...(tag === 'div' && { cls: 'ccl-text-body-small' }),
+    ...(tag === 'div' && { cls: 'ccl-text-body-small ccl-cms' }),
     binder: { html: `{texts.${name}}`, hidden: `{!texts.${name}}` },
   })
 

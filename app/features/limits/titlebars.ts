@@ -2,11 +2,13 @@
 export const backTo = (handler: string) =>
   ({ icon: 'arrow_back', screenReaderText: 'Back to previous page', handler }) as const
 
-/** They leave the journey, for where the member came from. */
-export const cancelButton = { titleText: 'Cancel', handler: 'BaseViewController_BackToParent' }
-export const closeButton = { titleText: 'Close', handler: 'BaseViewController_BackToParent' }
+// They leave the journey for where the member came from, and lead home from where there is no way back.
+const handler = 'BaseViewController_BackToParent'
+export const backOut = backTo(handler)
+export const cancelButton = { titleText: 'Cancel', handler }
+export const closeButton = { titleText: 'Close', handler }
 
-export type LeftButton = 'back' | 'backorcancel' | ReturnType<typeof backTo> | typeof cancelButton
+export type LeftButton = typeof backOut | typeof cancelButton
 
 /** With the title from the screen's texts. */
 export const titled = (leftBtn: LeftButton) => ({ binder: { title: '{texts.title}' }, leftBtn })
