@@ -30,7 +30,9 @@ async function appliesForCredit(member: Member, income: string, limit: string): 
   await member.taps('Continue')
 }
 
-async function tellsIncome(member: Member, income: string): Promise<void> {
+/** One holder's answers to both forms. Whoever comes last is asked for the overdraft, too. */
+async function appliesForOverdraft(member: Member, whose: string, income: string, limit?: string): Promise<void> {
+  await member.reads(`${whose} employment and income`)
   await member.types('Annual income', income)
   await member.chooses('No', 'likely to go down')
   await member.taps('Employment status')
@@ -39,11 +41,15 @@ async function tellsIncome(member: Member, income: string): Promise<void> {
   await member.picks('Engaged')
   await member.taps('Residential status')
   await member.picks('Owner occupier')
-}
-
-async function tellsOutgoings(member: Member): Promise<void> {
+  if (whose !== "Jo's") await member.chooses('2', 'How many people depend on you')
+  await member.taps('Continue')
+  await member.reads(`${whose} monthly outgoings`)
   await member.types('Mortgage or rent', '300')
   await member.chooses('No', 'Do you make any of the following')
+  if (limit) await member.types('What arranged overdraft', limit)
+  await member.taps('Continue')
+  await member.reads('Check your details')
+  await member.taps('Continue')
 }
 
 async function confirmsOverdraft(member: Member): Promise<void> {
@@ -95,26 +101,10 @@ test('two holders get a larger overdraft together', async ({ member }) => {
   await member.taps('Manage overdraft')
   await member.taps('Apply for increase')
   await member.taps('Apply Now')
-  await member.reads("Alex's employment and income")
-  await tellsIncome(member, '12000')
-  await member.chooses('2', 'How many people depend on you and Jo')
-  await member.taps('Continue')
-  await member.reads("Alex's monthly outgoings")
-  await tellsOutgoings(member)
-  await member.taps('Continue')
-  await member.reads('£12,000.00')
-  await member.taps('Continue')
+  await appliesForOverdraft(member, "Alex's", '12000')
   await member.reads('Thanks Alex')
   await member.taps('Continue')
-  await member.reads("Jo's employment and income")
-  await tellsIncome(member, '15000')
-  await member.taps('Continue')
-  await member.reads("Jo's monthly outgoings")
-  await tellsOutgoings(member)
-  await member.types('What arranged overdraft are you both looking for?', '2000')
-  await member.taps('Continue')
-  await member.reads('£15,000.00')
-  await member.taps('Continue')
+  await appliesForOverdraft(member, "Jo's", '15000', '2000')
   await member.reads('Great news')
   await confirmsOverdraft(member)
   await member.answers('Change your overdraft to £2000?', 'Confirm')
@@ -130,16 +120,7 @@ test("an overdraft that the society can't raise after all stays, and can be give
   await member.taps('Manage overdraft')
   await member.taps('Apply for increase')
   await member.taps('Apply Now')
-  await member.reads('Your employment and income')
-  await tellsIncome(member, '30000')
-  await member.chooses('0', 'How many people depend on you')
-  await member.taps('Continue')
-  await member.reads('Your Monthly outgoings')
-  await tellsOutgoings(member)
-  await member.types('What arranged overdraft are you looking for?', '1000')
-  await member.taps('Continue')
-  await member.reads('Check your details')
-  await member.taps('Continue')
+  await appliesForOverdraft(member, 'Your', '30000', '1000')
   await member.reads('Great news')
   await member.meets('Accounts/ManageOverdraft/ConfirmRequestedOverdraftLimit', { data: { ErrorCode: 'M347' } })
   await confirmsOverdraft(member)
