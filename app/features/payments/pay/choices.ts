@@ -1,5 +1,6 @@
 import { LinkButton, SecondaryButton } from '#ccl/component/button/basic-button'
 import { BasicMessage } from '#ccl/component/content/basic-message'
+import { EmptyState } from '#ccl/component/content/empty-state'
 import { Html } from '#ccl/component/content/html'
 import { noticeScreen } from '#ccl/component/content/notice-screen'
 import { SearchField } from '#ccl/component/input/search-field'
@@ -214,7 +215,7 @@ export const SelectPayeeOrAccount = screen({
         }),
         Html.create({
           tag: 'h2',
-          cls: 'payees-found',
+          cls: 'ccl-group-name',
           binder: { html: '{FilteredRecordCount} payees found', hidden: '{!filtering}' },
         }),
         SimpleList.create({
@@ -229,10 +230,9 @@ export const SelectPayeeOrAccount = screen({
           },
           vcListeners: { itemtap: 'onPayeeTapped', recordsPassedFilter: 'countFound' },
         }),
-        Html.create({
-          cls: 'payees-missed',
+        EmptyState.create({
           role: 'text',
-          binder: { html: "No payees matching '{FilterString}' were found", hidden: '{!filterNoResults}' },
+          binder: { title: "No payees matching '{FilterString}' were found", hidden: '{!filterNoResults}' },
         }),
         SecondaryButton.create({
           titleText: 'Add a new payee',

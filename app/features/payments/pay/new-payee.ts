@@ -4,6 +4,7 @@ import { Html } from '#ccl/component/content/html'
 import { own, words } from '#ccl/component/form/inputs'
 import { questions, rowsOf } from '#ccl/component/form/questions'
 import { SortCode } from '#ccl/component/input/code-fields'
+import { WarningBubble } from '#ccl/component/input/error-displays'
 import { SelectorBar } from '#ccl/component/input/selector-bar'
 import { NumberField } from '#ccl/component/input/text-field'
 import { Actions } from '#ccl/component/layout/actions'
@@ -110,7 +111,7 @@ class AddPayeeViewModel extends questions(model({ CoPEnabled: flag(false) }), {
     checks: BABR2014('accountNumber', { CharacterCount: { Exactly: 8 }, DataType: 'Numeric' }),
   },
   reference: {
-    input: words({ maxLength: 18 }),
+    input: words({ maxLength: 18, binder: { cls: '{referenceCls}' } }),
     label: 'Payment reference',
     hint: "If you're paying a bill the reference will usually be shown on your invoice or statement, for credit cards it is likely to be your 16-digit card number. If you're not sure, please check with the organisation you're paying.",
     checks: sendable('reference', BABR0574_Reference),
@@ -126,6 +127,7 @@ class AddPayeeViewModel extends questions(model({ CoPEnabled: flag(false) }), {
   .computed('suggestedType', ({ result }) => result?.AccountSuggestion ?? null)
   .computed('suggestedName', ({ result }) => result?.NameSuggestion ?? null)
   .computed('wrongReference', ({ result }) => result?.InvalidCustomerReferenceMessage ?? null)
+  .computed('referenceCls', (m) => (m.wrongReference ? 'ccl-container-fieldanderror--inerror' : null))
   .computed('spinner', ({ check }) => {
     if (typeof check !== 'string') return null
     return check === 'asking' ? 'Please wait...' : 'Please wait, retrying...'
@@ -220,13 +222,7 @@ export const AddPayee = screen({
         ...rowsOf(AddPayeeViewModel, 'firstName', 'lastName', 'businessName'),
         suggestion('suggestedName'),
         ...rowsOf(AddPayeeViewModel, 'nickname', 'sortCode', 'accountNumber', 'reference'),
-        BasicMessage.create({
-          reference: 'wrongReference',
-          variant: 'red',
-          icon: 'field_error',
-          role: 'alert',
-          binder: shownWith('wrongReference'),
-        }),
+        WarningBubble.create({ reference: 'wrongReference', binder: { msg: '{wrongReference}' } }),
         BasicMessage.create({ message: content('BACT0487') }),
         BasicMessage.create({
           reference: 'verdict',

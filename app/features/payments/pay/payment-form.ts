@@ -230,7 +230,7 @@ class PaymentFormViewModel extends questions(
   // The member confirms the details as they finally stand.
   .until('PreConfirmed', ({ terms, answers }) => [terms, ...Object.values(answers)])
   .until('jisaOrCTFPreConfirmed', ({ terms, answers }) => [terms, ...Object.values(answers)])
-  .computed('isJisaOrCTF', ({ isReady, terms }) => isReady && terms?.product !== PayeeProductType.None)
+  .computed('isJisaOrCTF', ({ isReady, terms }) => isReady && Boolean(terms?.product))
   .computed('jisaOrCTFText', ({ isJisaOrCTF, terms }) =>
     isJisaOrCTF ? content(terms?.product === PayeeProductType.JISA ? 'BACT0863' : 'BACT0864') : null,
   )

@@ -9,6 +9,7 @@ import { findById, type Plain } from '#screen/record'
 import { qmPlugins } from '#shell/plugins'
 import type { Order } from './order'
 import type { Answer } from './scam-check'
+import type { Done } from './success'
 
 /** An account outside the society that the source pays out to. */
 export interface LinkedAccount {
@@ -36,6 +37,9 @@ export interface Payment {
   known: Plain<SinglePayeeModel> | null
   /** What the member has confirmed. */
   order: Order | null
+  /** What the society has said to it, where it wasn't carried out. */
+  message: string
+  done: Done | null
 }
 
 /** The phone couldn't do what a payment needs of it. Nothing was sent. */
@@ -83,6 +87,8 @@ export async function preparePayment(fromAccountIndex: number): Promise<Payment 
     channel: null,
     known: null,
     order: null,
+    message: '',
+    done: null,
   }
 }
 

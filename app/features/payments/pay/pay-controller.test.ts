@@ -1,0 +1,138 @@
+import '#resources/styles/base.css'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { Payments } from '#api/payments/payments'
+import { CMS } from '#framework/cms'
+import { display } from '#framework/display'
+import { Feature } from '#framework/feature'
+import type { Envelope } from '#framework/requests/envelope'
+import { ConfirmationOfPayeeResult } from '#model/payments/new-payee'
+import { enter, playPhone, steps, tap, type } from '#shell/fixture'
+import { AddPayee } from './new-payee'
+import { PayOrMoveMoneyController } from './pay-controller'
+
+const SUBMIT = 'Payments/MakeTransferSca/SubmitTransfer'
+const UNSURE = '> message/M007/d/payment-timeout'
+
+const range = { Minimum: 1, Maximum: 500 }
+const account = (AccountIndex: number, AccountDescription: string) => ({
+  AccountIndex,
+  AccountDescription,
+  AccountGroupType: 'CurrentAccount',
+  AccountNumber: `07-41-16 / 4120773${AccountIndex}`,
+  Balance: 900,
+  AvailableBalance: 900,
+})
+const answers = (data: unknown): Envelope => ({ Success: true, ErrorCode: null, Data: data }) as Envelope
+
+const service = {
+  'Accounts/AccountList/Index': answers([
+    { AccountGroupType: 'CurrentAccount', Accounts: [account(3, 'Everyday'), account(7, 'Household')] },
+  ]),
+  'Payments/PaymentsTransferSettings/GetPaymentsTransferSettings': answers([
+    {
+      SourceAccountIndex: 3,
+      SourceTransferRange: range,
+      SourcePaymentRange: range,
+      PaymRange: null,
+      TargetAccountsLimits: [{ AccountIndex: 7, TransferRange: { Minimum: 0.01, Maximum: 250 } }],
+    },
+  ]),
+  'Payments/PayeesSca/GetSinglePayees': answers([]),
+  'Payments/MakeTransferSca/PayeeSelected': answers({ Message: 'Straight away.' }),
+}
+
+let happened: string[]
+let controller: PayOrMoveMoneyController
+const until = (step: string) => vi.waitFor(() => expect(steps(happened)).toContain(step))
+/** What is in sight. */
+const reads = () =>
+  [...display.currentView!.element.querySelectorAll('*')]
+    .filter((one) => !one.childElementCount && one.checkVisibility())
+    .map((one) => one.textContent)
+    .join(' ')
+
+/** Stands before the last button of a transfer. */
+async function fillTransfer(submission: Envelope | number): Promise<void> {
+  happened = await playPhone({
+    state: 'AccountsSeen',
+    answers: { 'Security.generateHash': 'hash', 'Security.generateRandomID': 't1' },
+    service: { ...service, [SUBMIT]: submission },
+  })
+  Payments.getTransferSettings.clear()
+  controller = enter(PayOrMoveMoneyController, 'payormovemoney')
+  await vi.waitFor(() => expect(reads()).toContain('Household'))
+  tap('Everyday')
+  await vi.waitFor(() => tap('One of your Quillmarsh accounts'))
+  await vi.waitFor(() => tap('Household'))
+  await until('> payormovemoney/singlePaymentOrTransfer')
+  type('Amount', '20')
+  tap('Next')
+  tap('Checked')
+}
+
+beforeEach(() => {
+  Object.assign(CMS, { BACT0391: 'Checked', BAMSG0286: 'Between {0} and {1}' })
+  Feature.setFeatures(['MakePaymentOrTransfer', 'PayNewOrExisting'].map((Name) => ({ Name, On: true })))
+})
+
+test.each<[string, Envelope | number, string]>([
+  ['done', answers({ Result: 1, Success: true }), '> payormovemoney/success'],
+  ['doubted', answers({ Result: 2 }), '> payormovemoney/reject/soft'],
+  [
+    'doubted for its reference',
+    answers({ Result: 2, FailureDueTo: 2 }),
+    '> payormovemoney/reject/softForAmendPayeeReference',
+  ],
+  ['refused', answers({ Result: 3 }), '> payormovemoney/reject/hard'],
+  ['blocked as a scam', answers({ Result: 8 }), '> payormovemoney/scam/block'],
+  ['taken for a scam', answers({ Result: 9 }), '> payormovemoney/scam/challenge'],
+  ['answered without a word', answers(null), UNSURE],
+  ['never answered', 500, UNSURE],
+])('a transfer that is %s', async (_, submission, next) => {
+  await fillTransfer(submission)
+  tap('Make transfer')
+  // Neither a second tap nor a way out while the money is on its way.
+  tap('Make transfer')
+  expect(controller.canLeave()).toBe(false)
+  await until(next)
+  expect(happened.filter((one) => one === SUBMIT)).toHaveLength(1)
+  expect(controller.canLeave()).toBe(true)
+})
+
+test('a refusal leaves the form as it is, and another amount has to be checked again', async () => {
+  await fillTransfer({ Success: false, ErrorCode: 'M101' } as Envelope)
+  tap('Make transfer')
+  await vi.waitFor(() => expect(happened).toContain('Dialogs.alert'))
+  expect(reads()).toContain("We'll move £20.00 to Household today.")
+
+  tap('Amount')
+  type('Amount', '251')
+  tap('Next')
+  expect(reads()).toContain('Between £1.00 and £250.00')
+  type('Amount', '250')
+  tap('Next')
+  expect(reads()).toContain('£250.00')
+  expect(reads()).not.toContain('Make transfer')
+})
+
+test("what the payee's bank says counts only for what it was asked", async () => {
+  await fillTransfer(500)
+  const { viewModel } = controller.show(AddPayee, { CoPEnabled: true })
+  const details = { firstName: 'Ada', lastName: 'Quill', sortCode: '112233', accountNumber: '12345671' }
+  let answer = (_: ConfirmationOfPayeeResult) => {}
+  vi.spyOn(Payments, 'checkPayeeDetails').mockImplementation(() => new Promise((resolve) => (answer = resolve)))
+  const match = new ConfirmationOfPayeeResult({ Status: 1, ReasonCode: 'SUCM' })
+
+  viewModel.applyData({ ...details, reference: 'RENT' })
+  tap('Check payee details')
+  viewModel.set('accountNumber', '12345672')
+  answer(match)
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(reads()).not.toContain('happy to continue')
+
+  tap('Check payee details')
+  answer(match)
+  await vi.waitFor(() => expect(reads()).toContain("I'm happy to continue"))
+  viewModel.set('nickname', 'Rent')
+  expect(reads()).toContain("I'm happy to continue")
+})

@@ -1,0 +1,237 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { Payments } from '#api/payments/payments'
+import { isDialog } from '#framework/message'
+import { Navigation } from '#framework/navigation'
+import { CallCancelled } from '#framework/requests/call'
+import { API } from '#framework/requests/challenge'
+import { codeOf, type Failure } from '#framework/requests/failure'
+import { getMessage, type MessageCode, messageCodes } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import {
+  PayeeAccountType,
+  PayeeType,
+  PaymentFailureStep,
+  PaymentsAndTransfersResult as Result,
+} from '#model/enums/payments'
+import type { PaymentResult } from '#model/payments/payment'
+import { cleanMarkup } from '#screen/clean-markup'
+import { AuthenticatedHelper } from '#shell/authenticated-helper'
+import { answerSoftReject, orderOf, send } from './order'
+import { PhoneFailure } from './payment'
+import { SinglePaymentOrTransfer } from './payment-form'
+import { afresh, go, NEW_PAYEE, PaymentJourney, PROCESS, tellUnsure, toAccounts } from './payment-journey'
+import { HardReject, SoftReject, Success } from './results'
+import { ScamBlock, ScamChallenge, ScamChallengeFinal, ScamStop } from './scam'
+import { FrictionWarning } from './scam-check'
+import { finish } from './success'
+
+/** With these, a call may have been carried out all the same. */
+const unsure: (Failure['responseStatus'] | undefined)[] = [
+  'RequestTimedOut',
+  'NoInternetConnection',
+  'TechnicalProblem',
+]
+
+/** Where the society's answers lead. Any other is an error. */
+const outcomes: Record<number, string> = {
+  [Result.Success]: 'success',
+  [Result.SoftReject]: 'reject/soft',
+  [Result.HardReject]: 'reject/hard',
+  [Result.TerminateTransaction]: 'error/M002',
+  [Result.DualSignaturesRequired]: 'error/M003',
+  [Result.ScamBlock]: 'scam/block',
+  [Result.ScamChallenge]: 'scam/challenge',
+}
+
+export const destinationCategories: Record<number, string> = {
+  [PayeeAccountType.InternalOwn]: 'own quillmarsh account',
+  [PayeeAccountType.InternalOther]: 'other quillmarsh account',
+  [PayeeAccountType.External]: 'external organisation',
+  [PayeeAccountType.ExternalNotOnBillers]: 'external organisation',
+  [PayeeAccountType.ExternalBillersNotAvailable]: 'external organisation',
+}
+
+/** From the member's last tap on the form to what has become of their money. */
+export abstract class SendingJourney extends PaymentJourney {
+  override steps() {
+    return this.within({
+      singlePaymentOrTransfer: () => void this.show(SinglePaymentOrTransfer),
+      finalcheckwarning: this.showFinalCheckWarning,
+      success: this.success,
+      'reject/:softOrHard': this.reject,
+      'error/:baseMessage': this.errorWith,
+      'scam/:blockOrChallenge': (which: string) =>
+        void (which === 'block' ? this.show(ScamBlock) : this.show(ScamChallenge)),
+      scamChallengeFinal: () => void this.show(ScamChallengeFinal),
+      scamStop: this.showScamStop,
+    })
+  }
+
+  override listeners() {
+    this.hears(SinglePaymentOrTransfer, { confirm: this.onConfirmTransferOrPayment })
+    this.hears(FrictionWarning, { onProceedWithPayment: this.submit })
+    this.hears(SoftReject, {
+      onTapSoftRejectPrimaryButton: (view) => this.moveMoney(this.answerSoftReject(true, view)),
+      onTapSoftRejectSecondaryButton: async (view) => {
+        await this.answerSoftReject(false, view)
+        toAccounts()
+      },
+    })
+    this.hears(HardReject, {
+      onTapHardRejectPrimaryButton: () => {
+        ADBHelper.completeProcess(PROCESS, 'hard reject')
+        toAccounts()
+      },
+    })
+    this.hears(ScamBlock, { onAccountsButton: toAccounts })
+    this.hears(ScamChallenge, {
+      onStopButton: () => this.stop(Payments.acknowledgeFraudWarning(this.payment!.id, false)),
+      onContinueButton: async () => {
+        await Payments.acknowledgeFraudWarning(this.payment!.id, true)
+        go('scamChallengeFinal', afresh)
+      },
+    })
+    this.hears(ScamChallengeFinal, {
+      onStopButton: () => this.stop(Payments.acknowledgeFraudConfirmation(this.payment!.id, false)),
+      onContinueButton: () => this.moveMoney(Payments.acknowledgeFraudConfirmation(this.payment!.id, true)),
+    })
+    this.hears(ScamStop, { onAccountsButton: toAccounts })
+    this.hears(Success, { onTapManagePayments: () => Navigation.redirectTo('viewpayments'), onTapAccounts: toAccounts })
+  }
+
+  /** Takes the payment from the screen as it is at the tap. */
+  async onConfirmTransferOrPayment({ viewModel }: InstanceType<typeof SinglePaymentOrTransfer>): Promise<void> {
+    const payment = this.payment!
+    const { terms, answers } = viewModel.values
+    const order = orderOf(payment.id, terms!, answers)
+    payment.order = order
+    ADBHelper.updateProcessData(PROCESS, { 'tpx.qmx_servicing.qmx_payment_amount': answers.amount })
+    if (order.terms.needsFinalCheck) go('finalcheckwarning')
+    else await this.submit()
+  }
+
+  showFinalCheckWarning(): void {
+    this.show(FrictionWarning, {}, { pageName: 'payments.payormovemoney.finalcheckwarning' })
+  }
+
+  protected submit(): Promise<void> {
+    return this.moveMoney(send(this.payment!.order!, () => ADBHelper.completeProcess(NEW_PAYEE, 'success')))
+  }
+
+  protected answerSoftReject(goOn: boolean, { viewModel }: InstanceType<typeof SoftReject>): Promise<PaymentResult> {
+    const { order, id } = this.payment!
+    return answerSoftReject(order!, id, goOn, Boolean(viewModel.values.forAmendPayeeReference))
+  }
+
+  /** The member has stopped what the society takes for a scam. */
+  protected async stop(told: Promise<unknown>): Promise<void> {
+    await told
+    go('scamStop', afresh)
+  }
+
+  /**
+   * Waits for a call that may move money, and leads on to what it has come to. Only a refusal says for sure that nothing
+   * was sent: whatever else goes wrong, the member is told to look before they try again.
+   */
+  protected async moveMoney(call: Promise<PaymentResult>): Promise<void> {
+    const { payment } = this
+    this.isSending = true
+    let leadOn: () => unknown
+    try {
+      const result = await call
+      if (this.payment !== payment) return
+      leadOn = await this.follow(result)
+    } catch (error) {
+      leadOn = this.afterFailure(error)
+    } finally {
+      this.isSending = false
+    }
+    if (this.payment === payment) leadOn()
+  }
+
+  protected afterFailure(error: unknown): () => unknown {
+    const { responseStatus } = (error ?? {}) as Partial<Failure>
+    if (error === API.ChallengeFailed) ADBHelper.completeProcess(PROCESS, 'failure')
+    if (error === API.ChallengeFailed || error === API.ChallengeCancelled) return () => this.returnToBeginning()
+    if (error instanceof CallCancelled || error instanceof PhoneFailure) return () => this.onFailure(error)
+    if (!codeOf(error) || unsure.includes(responseStatus)) return tellUnsure
+    return () => {
+      throw error
+    }
+  }
+
+  protected returnToBeginning(): void {
+    if (this.isFromStatement) Navigation.redirectTo(`statement/${this.payment!.from.AccountIndex}`)
+    else Navigation.redirectTo('paymentshub', false, afresh)
+  }
+
+  /** What follows from the society's answer. */
+  protected async follow(result: PaymentResult): Promise<() => void> {
+    const payment = this.payment!
+    this.report(payment.order!.terms.kind, result)
+    payment.message = result.Message
+    if (result.Result === Result.Success) payment.done = await finish(payment.order!, result)
+    const isAboutReference =
+      result.Result === Result.SoftReject && result.FailureDueTo === PaymentFailureStep.AmendPayee
+    const step = isAboutReference ? 'reject/softForAmendPayeeReference' : outcomes[result.Result]
+    return step ? () => go(step, afresh) : () => this.tellError(result.ErrorMessageCode)
+  }
+
+  protected report(kind: PayeeType, { Success: isDone, FailureDueTo, PayeeType: category }: PaymentResult): void {
+    if (kind === PayeeType.NewPayee) {
+      const isCreated = isDone || FailureDueTo !== PaymentFailureStep.CreatePayee
+      ADBHelper.completeProcess(NEW_PAYEE, isCreated ? 'success' : 'failed')
+    }
+    const known = destinationCategories[category ?? PayeeAccountType.None]
+    if (known && (kind === PayeeType.NewPayee || kind === PayeeType.ExistingPayee)) {
+      ADBHelper.updateProcessData(PROCESS, { 'tpx.qmx.servicing.qmx_payment_destination_category': known })
+    }
+  }
+
+  protected tellError(code: string | null): void {
+    if (!code || !messageCodes().includes(code as MessageCode)) return tellUnsure()
+    if (code === 'M508') {
+      return showMessage(
+        getMessage('M508', this.currentParentController ? Navigation.getParentUrl(this) : 'accountlist'),
+      )
+    }
+    const leave = () => this.leave()
+    const message = getMessage<string>(code)
+    showMessage(message, isDialog(message.type) ? { primaryAfterCallback: leave, secondaryAfterCallback: leave } : {})
+  }
+
+  success(): void {
+    const { receipt, report } = this.payment!.done!
+    const ofCheck = this.endOfScamCheck('complete')
+    ADBHelper.completeProcess(PROCESS, 'success')
+    this.show(
+      Success,
+      { receipt },
+      receipt.RegularPayment
+        ? { pageName: 'Payments.payOrMoveMoney.standingOrder.success' }
+        : { report: report ?? ofCheck },
+    )
+  }
+
+  reject(softOrHard: string): void {
+    const text = cleanMarkup(this.payment!.message)
+    if (softOrHard.startsWith('soft')) {
+      const forAmendPayeeReference = softOrHard === 'softForAmendPayeeReference'
+      this.show(SoftReject, { messageData: { ...getMessage('REJ.02').config, text }, forAmendPayeeReference })
+    } else {
+      const { config } = getMessage('REJ.01', AuthenticatedHelper.getAuthenticated())
+      this.show(HardReject, { messageData: { ...config, text } })
+    }
+  }
+
+  errorWith(code: string): void {
+    const message = getMessage<string>(code, true)
+    const said = this.payment!.message
+    if (said) message.config.text = cleanMarkup(said)
+    showMessage(message)
+  }
+
+  showScamStop(): void {
+    this.show(ScamStop, {}, { report: this.endOfScamCheck('declined') })
+  }
+}
