@@ -23,6 +23,7 @@ const files = {
   fscs_shield: 'fscs_shield.svg',
   paym: 'paym.svg',
   settings: '../icons/settings.svg',
+  trophy: 'trophy.svg',
 }
 
 export type ImageName = keyof typeof files

@@ -102,9 +102,10 @@ export abstract class DestinationJourney extends SendingJourney {
     this.payment!.kind = terms.kind
     const { viewModel } = this.getView(SinglePaymentOrTransfer)
     viewModel.setData({ terms, amount, reference: terms.reference || null })
+    const typing = (isOpen: boolean) => viewModel.set('editing', { ...viewModel.values.editing, amount: isOpen })
+    typing(true)
     // An amount that came along counts as typed if it will do.
-    const isOpen = amount === null || viewModel.getValidationErrors('amount').length > 0
-    if (isOpen) viewModel.set('editing', { amount: true })
+    if (amount !== null && !viewModel.getValidationErrors('amount').length) typing(false)
     go('singlePaymentOrTransfer', afresh)
   }
 

@@ -32,6 +32,7 @@ import { BABR2233 } from '#rules/payments'
 import { paymentFrequencies } from '#rules/payments-helper'
 import { cleanMarkup } from '#screen/clean-markup'
 import { value } from '#screen/fields'
+import { textOf } from '#screen/markup'
 import { fromSummary } from './choices'
 import { destinations } from './destinations'
 import { type Entries, whatHappens } from './order'
@@ -96,6 +97,10 @@ const endings = [
 ]
 
 const { allowedCharactersOnly, disallowedStrings } = BABR0574_Reference()
+
+/** What a screen reader says of the ticks: that they are all there is between the member and the last button. */
+const ONLY_THEN =
+  " Please note you won't be able to continue with this transaction unless you confirm the details are correct.Once this box is ticked, a continue button will appear at the bottom of the screen"
 
 class PaymentFormViewModel extends questions(
   model({ terms: value<Terms>() })
@@ -233,6 +238,12 @@ class PaymentFormViewModel extends questions(
   .computed('isJisaOrCTF', ({ isReady, terms }) => isReady && Boolean(terms?.product))
   .computed('jisaOrCTFText', ({ isJisaOrCTF, terms }) =>
     isJisaOrCTF ? content(terms?.product === PayeeProductType.JISA ? 'BACT0863' : 'BACT0864') : null,
+  )
+  .computed('confirmationScreenReaderText', (m) =>
+    [contentText('BACT0391'), m.isJisaOrCTF ? contentText('BACT0866') : ONLY_THEN].join(''),
+  )
+  .computed('confirmationScreenReaderJisaOrCTF', ({ jisaOrCTFText }) =>
+    jisaOrCTFText ? `${textOf(jisaOrCTFText)}${contentText('BACT0865')}` : null,
   )
   .computed('warning', ({ isReady, terms }) => (isReady && terms?.warning) || null)
   .computed('showConfirm', (m) => m.isReady && m.PreConfirmed && (!m.isJisaOrCTF || m.jisaOrCTFPreConfirmed))
@@ -444,12 +455,17 @@ export const SinglePaymentOrTransfer = screen({
         }),
         Checkbox.create({
           labelText: content('BACT0391'),
-          binder: { checked: '{PreConfirmed}', hidden: '{!isReady}' },
+          binder: {
+            checked: '{PreConfirmed}',
+            hidden: '{!isReady}',
+            screenReaderText: '{confirmationScreenReaderText}',
+          },
           vcListeners: { change: 'onPreConfirmed' },
         }),
         Checkbox.create({
           binder: {
             labelText: '{jisaOrCTFText}',
+            screenReaderText: '{confirmationScreenReaderJisaOrCTF}',
             checked: '{jisaOrCTFPreConfirmed}',
             hidden: '{!isJisaOrCTF}',
           },

@@ -8,6 +8,7 @@ import { AutoScrollContainer, DynamicDockingContainer } from '#ccl/component/lay
 import { Page } from '#ccl/component/layout/page'
 import { RowGroup } from '#ccl/component/list/row-group'
 import { getIconWithClass } from '#ccl/icons'
+import { createTag } from '#ccl/images'
 import { type Cells, captioned, row, sentence } from '#ccl/markup/row'
 import { accessiblePaymentAmount, amount } from '#framework/formatters/amounts'
 import { accessibleDateOrToday, dateOrToday } from '#framework/formatters/dates'
@@ -98,6 +99,10 @@ export const Success = screen({
   base: AutoScrollContainer,
   model: model({ receipt: value<Receipt>() })
     .computed('lines', ({ receipt }) => receipt && linesOf(receipt).map((data) => ({ data })))
+    .computed('goal', ({ receipt }) => {
+      const message = receipt?.SavingsGoalMessage
+      return message ? html`${createTag('trophy', { width: '85px', height: '85px' })}<span>${message}</span>` : null
+    })
     .computed('title', ({ receipt }) => (receipt?.RegularPayment ? 'Set up Standing Order' : 'Pay Or Move Money')),
   controller: SuccessViewController,
   tabNavigation: { index: TabIndex.Payments, hideIfChild: true },
@@ -111,11 +116,7 @@ export const Success = screen({
           html: html`<span class="ccl-picture-circle ccl-icon-positive-positive">${getIconWithClass('icon_information_success')}</span>`,
         }),
         Html.create({ tag: 'h1', cls: 'receipt-heading', binder: { html: '{receipt.Message}' } }),
-        BasicMessage.create({
-          variant: 'white',
-          showIcon: false,
-          binder: { message: '{receipt.SavingsGoalMessage}', hidden: '{!receipt.SavingsGoalMessage}' },
-        }),
+        Html.create({ cls: 'ccl-sheet receipt-goal', binder: { html: '{goal}', hidden: '{!goal}' } }),
         RowGroup.create({ itemTpl: line, binder: { rowItems: '{lines}' } }),
         BasicMessage.create({
           variant: 'yellow',
