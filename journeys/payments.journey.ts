@@ -1,15 +1,7 @@
-import { expect, test } from 'vitest'
-import { ACCOUNTS, type Member, openPhone } from './member'
+import { ACCOUNTS, type Member, test } from './member'
 
 const SUBMIT_TRANSFER = 'Payments/MakeTransferSca/SubmitTransfer'
 const CHECKED = "I've checked the details"
-
-async function loggedIn(): Promise<Member> {
-  const member = await openPhone()
-  await member.entersPassnumber()
-  await member.reads(ACCOUNTS)
-  return member
-}
 
 async function paysFrom(member: Member, account: string, kind: string): Promise<void> {
   await member.presses('Payments')
@@ -23,8 +15,9 @@ async function enters(member: Member, amount: string): Promise<void> {
   await member.taps('Next')
 }
 
-test('a transfer is proved once and arrives once; without an answer the member is told to look first', async () => {
-  const member = await loggedIn()
+test('a transfer is proved once and arrives once; without an answer the member is told to look first', async ({
+  member,
+}) => {
   await paysFrom(member, 'Everyday account', 'Pay to one of my quillmarsh accounts')
   await member.taps('Cash ISA')
   await enters(member, '46.5')
@@ -55,8 +48,7 @@ test('a transfer is proved once and arrives once; without an answer the member i
   await member.reads(ACCOUNTS)
 })
 
-test('somebody paid before is looked at once more, and paid regularly within the limit', async () => {
-  const member = await loggedIn()
+test('somebody paid before is looked at once more, and paid regularly within the limit', async ({ member }) => {
   await paysFrom(member, 'Everyday account', "Pay a person or organisation I've paid before")
   await member.reads('Changes to daily payment limits')
   await member.taps('Continue to payment')
@@ -83,12 +75,13 @@ test('somebody paid before is looked at once more, and paid regularly within the
   await member.reads("We'll send £150.00 to D Quill every fortnight, from tomorrow.")
   await member.taps('Set up standing order')
   await member.reads('Your standing order is set up', 'Further notice')
+  await member.taps('Back to accounts')
 })
 
-test('the society has doubts: the member goes on in spite of them, or stops what looks like a scam', async () => {
-  const member = await loggedIn()
+test('the society has doubts: the member goes on in spite of them, or stops what looks like a scam', async ({
+  member,
+}) => {
   await paysFrom(member, 'Everyday account', "Pay a person or organisation I've paid before")
-  await member.taps('Continue to payment')
   await member.taps('Tamsin Reed')
   await enters(member, '25.02')
   await member.chooses(CHECKED)
@@ -109,13 +102,11 @@ test('the society has doubts: the member goes on in spite of them, or stops what
   await member.taps('Stop this payment')
   await member.reads("We've stopped the payment")
   await member.taps('Back to accounts')
-  await member.reads('£2,121.34')
+  await member.reads('£2,096.34')
 })
 
-test('somebody new is paid under the name that their bank knows', async () => {
-  const member = await loggedIn()
+test('somebody new is paid under the name that their bank knows', async ({ member }) => {
   await paysFrom(member, 'Everyday account', 'Pay a new person or organisation')
-  await member.taps('Continue to payment')
   await member.taps('Paying family or a friend')
   await member.reads('How did you get the details to pay?')
   await member.taps('On WhatsApp')
@@ -133,19 +124,22 @@ test('somebody new is paid under the name that their bank knows', async () => {
   await member.types('Payment reference', 'RENT')
   await member.taps('Check payee details')
   await member.reads('The name is close. The account belongs to A Marlow.')
-  await member.types('Account number', '12345675')
+  // What was said of the one says nothing of the next.
+  await member.types('Account number', '12345677')
   await member.noLongerReads('The name is close.')
   await member.taps('Check payee details')
-  await member.reads('This account has moved to another bank.')
-  expect(await member.hears()).not.toContain("I'm happy to continue")
-  await member.types('Account number', '12345678')
+  await member.reads("The name doesn't match the account.")
+  await member.taps("I'm happy to continue")
+  await member.answers('Have you checked who you are paying?', 'No')
+  await member.types('Account number', '12345671')
   await member.taps('Check payee details')
-  await member.reads("I'm happy to continue")
+  await member.reads('Good news: the name matches the account.')
   await member.taps("I'm happy to continue")
 
   await enters(member, '12')
   await member.chooses(CHECKED)
   await member.reads("We'll send £12.00 to Ada Marlow today.")
   await member.taps('Make payment')
-  await member.reads('Your payment is on its way', '11-22-33 / 12345678', 'RENT')
+  await member.reads('Your payment is on its way', '11-22-33 / 12345671', 'RENT')
+  await member.taps('Close')
 })
