@@ -65,6 +65,13 @@ export const SelectFrom = screen({
   ],
 })
 
+/** Of the screens that grow with what the member enters. */
+export const formTitlebar = {
+  title: 'Pay Or Move Money',
+  titleScreenReaderText: 'Pay Or Move Money. More fields will be revealed in this form as you input your selections.',
+  leftBtn: 'backorcancel',
+} as const
+
 const kindRow = (kind: PayeeType) => {
   const { title, spoken, info, icon } = destinations[kind]
   const picture = { icon: getIconWithClass(icon, 'ccl-icon-blue-2'), title, screenReaderValue: spoken }
@@ -100,11 +107,7 @@ export const SelectTo = screen({
     RbpEnabled: flag(false),
   }).computed('PayeeTypes', ({ kinds }) => kinds?.map((data) => ({ data }))),
   controller: SelectToViewController,
-  titlebar: {
-    title: 'Pay Or Move Money',
-    titleScreenReaderText: 'Pay Or Move Money. More fields will be revealed in this form as you input your selections.',
-    leftBtn: 'backorcancel',
-  },
+  titlebar: formTitlebar,
   items: () => [
     Page.create({
       items: [

@@ -1,11 +1,10 @@
 import { PrimaryButton, RedSecondaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
 import { BasicMessage } from '#ccl/component/content/basic-message'
 import { Html } from '#ccl/component/content/html'
-import { own, words } from '#ccl/component/form/inputs'
+import { own, words, yesNo } from '#ccl/component/form/inputs'
 import { questions, rowsOf } from '#ccl/component/form/questions'
 import { SortCode } from '#ccl/component/input/code-fields'
 import { WarningBubble } from '#ccl/component/input/error-displays'
-import { SelectorBar } from '#ccl/component/input/selector-bar'
 import { NumberField } from '#ccl/component/input/text-field'
 import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
@@ -36,36 +35,18 @@ const sendable = (what: string, rule: () => { allowedCharactersOnly: RegExp; dis
   ] as const
 }
 
+/** For the ear. */
 const accountTypes = [
-  {
-    says: 'Yes',
-    means: true,
-    screenReaderText: 'Yes not selected Select to opt to pay a Business Account',
-    screenReaderTextSelected: 'Yes selected You have opted to pay a Business Account',
-  },
-  {
-    says: 'No',
-    means: false,
-    screenReaderText: 'No not selected Select to opt to pay a Personal account',
-    screenReaderTextSelected: 'No Selected You have opted to pay a Personal account',
-  },
-]
+  ['Yes not selected Select to opt to pay a Business Account', 'Yes selected You have opted to pay a Business Account'],
+  ['No not selected Select to opt to pay a Personal account', 'No Selected You have opted to pay a Personal account'],
+] as const
 
 /** The payee's bank is being asked, for the second time after it took too long. */
 type Asking = 'asking' | 'retrying'
 
 class AddPayeeViewModel extends questions(model({ CoPEnabled: flag(false) }), {
   isBusiness: {
-    input: own<boolean>(() =>
-      SelectorBar.create({
-        cls: 'ccl-yesno',
-        options: accountTypes,
-        displayKey: 'says',
-        valueKey: 'means',
-        binder: { selected: '{isBusiness}' },
-        vcListeners: { change: 'forgetNames' },
-      }),
-    ),
+    input: yesNo({ vcListeners: { change: 'forgetNames' } }, accountTypes),
     label: 'Is this a Business Account?',
     starts: false,
   },

@@ -4,10 +4,9 @@ import { LinkButton, PrimaryButton } from '#ccl/component/button/basic-button'
 import { BasicMessage } from '#ccl/component/content/basic-message'
 import { Html } from '#ccl/component/content/html'
 import { FormRow } from '#ccl/component/form/form-row'
-import { day, dropdown, own, words } from '#ccl/component/form/inputs'
+import { choice, day, dropdown, own, words, yesNo } from '#ccl/component/form/inputs'
 import { linesOf, questions, rowsOf } from '#ccl/component/form/questions'
 import { Checkbox } from '#ccl/component/input/checkbox'
-import { SelectorBar } from '#ccl/component/input/selector-bar'
 import { CurrencyField } from '#ccl/component/input/text-field'
 import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
@@ -33,7 +32,7 @@ import { paymentFrequencies } from '#rules/payments-helper'
 import { cleanMarkup } from '#screen/clean-markup'
 import { value } from '#screen/fields'
 import { textOf } from '#screen/markup'
-import { fromSummary } from './choices'
+import { formTitlebar, fromSummary } from './choices'
 import { destinations } from './destinations'
 import { type Entries, whatHappens } from './order'
 import type { Terms } from './terms'
@@ -68,33 +67,21 @@ const refusedDay = (name: keyof ReturnType<typeof refusals>) => ({
 const today = () => new Date(new Date().setHours(0, 0, 0, 0))
 const tomorrow = () => new Date(new Date().setHours(24, 0, 0, 0))
 
-/** Once or regularly; the texts are for the ear. */
+/** For the ear: once or regularly, and until when. */
 const repetition = [
-  {
-    says: 'Yes',
-    means: true,
-    screenReaderText: 'Select to make this a Standing Order',
-    screenReaderTextSelected: 'You have selected to make this a Standing Order',
-  },
-  {
-    says: 'No',
-    means: false,
-    screenReaderText: 'Select not to make this a Standing Order',
-    screenReaderTextSelected: 'You have selected not to make this a Standing Order',
-  },
-]
+  ['Select to make this a Standing Order', 'You have selected to make this a Standing Order'],
+  ['Select not to make this a Standing Order', 'You have selected not to make this a Standing Order'],
+] as const
 const endings = [
-  {
-    says: 'Further notice',
-    screenReaderText: 'Select not to indicate the final payment date for this Standing Order',
-    screenReaderTextSelected: 'You have selected not to indicate the final payment date for this Standing Order',
-  },
-  {
-    says: 'Select date',
-    screenReaderText: 'Select to indicate the final payment date for this Standing Order',
-    screenReaderTextSelected: 'You have selected to indicate the final payment date for this Standing Order',
-  },
-]
+  [
+    'Select not to indicate the final payment date for this Standing Order',
+    'You have selected not to indicate the final payment date for this Standing Order',
+  ],
+  [
+    'Select to indicate the final payment date for this Standing Order',
+    'You have selected to indicate the final payment date for this Standing Order',
+  ],
+] as const
 
 const { allowedCharactersOnly, disallowedStrings } = BABR0574_Reference()
 
@@ -150,15 +137,7 @@ class PaymentFormViewModel extends questions(
       answered: (m) => !m.editing.reference,
     },
     repeats: {
-      input: own<boolean>(() =>
-        SelectorBar.create({
-          cls: 'ccl-yesno',
-          options: repetition,
-          displayKey: 'says',
-          valueKey: 'means',
-          binder: { selected: '{repeats}' },
-        }),
-      ),
+      input: yesNo({}, repetition),
       label: 'Standing order',
       starts: false,
       // An order goes out under the payee's own reference.
@@ -196,13 +175,10 @@ class PaymentFormViewModel extends questions(
       when: ({ repeats }) => repeats,
     },
     ends: {
-      input: own<number>(() =>
-        SelectorBar.create({
-          options: endings,
-          displayKey: 'says',
-          binder: { selected: '{ends}' },
-          vcListeners: { change: 'onChangeRegPayFinalDateType' },
-        }),
+      input: choice(
+        ['Further notice', 'Select date'],
+        { vcListeners: { change: 'onChangeRegPayFinalDateType' } },
+        endings,
       ),
       label: 'Payment will be made until',
       starts: PaidUntilOption.FurtherNotice,
@@ -389,11 +365,7 @@ export const SinglePaymentOrTransfer = screen({
   base: AutoScrollContainer,
   model: PaymentFormViewModel,
   controller: PaymentFormViewController,
-  titlebar: {
-    title: 'Pay Or Move Money',
-    titleScreenReaderText: 'Pay Or Move Money. More fields will be revealed in this form as you input your selections.',
-    leftBtn: 'backorcancel',
-  },
+  titlebar: formTitlebar,
   items: () => [
     Page.create({
       items: [

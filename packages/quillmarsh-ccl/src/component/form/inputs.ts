@@ -52,10 +52,26 @@ export const day = (config: Config<DateField> & Config<EditableRowDate> = {}): I
   written: (answer) => writeDate(answer),
 })
 
+/** What a screen reader says for each option, in its place: before and after it is chosen. */
+type Spoken = readonly (readonly [offered: string, chosen: string])[]
+
+const spokenAs = (options: readonly object[], spoken?: Spoken) =>
+  options.map((option, place) => {
+    const [screenReaderText, screenReaderTextSelected] = spoken?.[place] ?? []
+    return { ...option, screenReaderText, screenReaderTextSelected }
+  })
+
 /** Two to four options, all in sight. The answer is the position of the chosen one. */
-export const choice = (options: readonly string[], config: Config<SelectorBar> = {}): Input<number> => ({
+export const choice = (
+  options: readonly string[],
+  config: Config<SelectorBar> = {},
+  spoken?: Spoken,
+): Input<number> => ({
   field: number(),
-  create: (name) => tie(SelectorBar, 'selected', name, { ...config, options }),
+  create: (name) => {
+    const said = options.map((says) => ({ says }))
+    return tie(SelectorBar, 'selected', name, { ...config, options: spokenAs(said, spoken), displayKey: 'says' })
+  },
   written: (answer) => options[answer] ?? null,
 })
 
@@ -71,13 +87,13 @@ const yesOrNo = [
   { says: 'No', means: false },
 ]
 
-export const yesNo = (config: Config<SelectorBar> = {}): Input<boolean> => ({
+export const yesNo = (config: Config<SelectorBar> = {}, spoken?: Spoken): Input<boolean> => ({
   field: flag(),
   create: (name) =>
     tie(SelectorBar, 'selected', name, {
       cls: 'ccl-yesno',
       ...config,
-      options: yesOrNo,
+      options: spokenAs(yesOrNo, spoken),
       displayKey: 'says',
       valueKey: 'means',
     }),
