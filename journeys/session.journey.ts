@@ -13,8 +13,11 @@ test('who says so stays logged in, and who has gone away does not', async () => 
   await member.answers('Are you still there?', 'Yes')
   await member.pauses(UNTIL_END)
   await member.reads(ACCOUNTS)
+  // Nobody is left before their accounts because they have no network.
+  await member.phone.context().setOffline(true)
   await member.pauses(UNTIL_WARNING + UNTIL_END)
   await member.reads("We've logged you out")
+  await member.phone.context().setOffline(false)
   await member.taps('Log back in')
   await member.reads(LOGIN)
 })

@@ -96,7 +96,7 @@ const { recording, digits, route } = await recordLogin(browser)
 const startPage = readFileSync('dist/index.html', 'utf8')
 const assets = readdirSync('dist/assets').map((file) => `assets/${file}`)
 const [firstScript] = startPage.match(/assets\/[^"]+\.js/)!
-const laterStyles = assets.filter((file) => /(after-login|shared).*css$/.test(file))
+const laterStyles = assets.filter((file) => /(after-login|common).*css$/.test(file))
 const fetchedAhead = [
   '<link rel="modulepreload" crossorigin href="accounts.js">',
   ...laterStyles.map((href) => `<link rel="preload" as="style" crossorigin href="${href}">`),

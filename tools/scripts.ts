@@ -6,21 +6,22 @@ import type { Plugin, Rolldown } from 'vite'
 type Graph = Pick<Rolldown.PluginContext, 'getModuleInfo'>
 
 const START = 'start'
+const AFTER_LOGIN = 'after-login'
+/** Every member needs these next, so they come as one. */
+const NEXT_AREAS = ['accounts', 'login', 'stages']
+/** What those share with others, and what only others share: a login doesn't wait for that. */
+const COMMON = 'common'
 const SHARED = 'shared'
-/** Every member needs these next. */
-const AFTER_LOGIN = ['accounts', 'login', 'messages', 'stages']
 
-/**
- * Puts the application into scripts: the first, one for each area, one for the areas that every member needs after the
- * login, and one for what several of them share.
- */
+/** The script that a module comes with: the first, that of the one area that needs it, or one of what several need. */
 export function scriptOf(id: string, graph: Graph): string | null {
   // Icons that come later.
-  if (id.endsWith('?later')) return SHARED
+  if (id.endsWith('?later')) return COMMON
   const areas = areasWith(id, graph)
   if (areas.has(START)) return START
-  const names = new Set([...areas].map((area) => (AFTER_LOGIN.includes(area) ? 'after-login' : area)))
-  return names.size === 1 ? [...names][0]! : SHARED
+  const names = new Set([...areas].map((area) => (NEXT_AREAS.includes(area) ? AFTER_LOGIN : area)))
+  if (names.size === 1) return [...names][0]!
+  return names.has(AFTER_LOGIN) ? COMMON : SHARED
 }
 
 /** Which areas have journeys that import a module, on however long a way. */
