@@ -40,6 +40,14 @@ export function MandateDetailRow(payee: PayeeRow): Markup {
 /** The same in a list that can be searched, as every row can. */
 export const SelectPayeeRow = MandateDetailRow
 
+/** Somebody to pay, with a word on what kind of payee they are. A search finds that, too. */
+export function ManagedPayeeRow({ badge, ...payee }: PayeeRow & { badge: string | null }): Markup {
+  return row({
+    ...payeeCells(payee, badge),
+    below: badge && html`<span class="ccl-badge ccl-redoutlinebadge searchable">${badge}</span>`,
+  })
+}
+
 /** The payee of a payment. A tap leads back to the choice. */
 export function MandateDetailRowEdit(payee: PayeeRow): Markup {
   return editable(payeeCells(payee), 'Select to pay another person or organisation.')
@@ -109,11 +117,13 @@ const contactCells = ({ Name, Number }: Contact): Cells => ({
   detail: Number,
 })
 
-function payeeCells({ Name, Description, SortCode, AccountNumber, ReferenceNumber = null }: PayeeRow): Cells {
+function payeeCells(payee: PayeeRow, badge: string | null = null): Cells {
+  const { Name, Description, SortCode, AccountNumber, ReferenceNumber = null } = payee
   return {
     spoken: sentence(
       Name,
       Description,
+      badge,
       accessibleSortCodeOnly(SortCode),
       accessibleAccountNumberOnly(AccountNumber),
       accessibleReferenceNumber(ReferenceNumber),

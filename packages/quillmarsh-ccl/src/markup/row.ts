@@ -99,5 +99,7 @@ function line(kind: string, value: MarkupValue): Markup | null {
   if (!value) return null
   // An amount keeps its sign.
   const text = typeof value === 'string' ? value.replace(/: - /, ': -\u00a0') : value
-  return html`<span class="ccl-row-${kind} searchable${isNumber(value) && ' ccl-row-number'}">${text}</span>`
+  // What a search finds is marked in texts. Markup says itself where it has some.
+  const cls = [`ccl-row-${kind}`, typeof value === 'string' && 'searchable', isNumber(value) && 'ccl-row-number']
+  return html`<span class="${cls.filter(Boolean).join(' ')}">${text}</span>`
 }

@@ -1,0 +1,146 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { Accounts } from '#api/accounts/accounts'
+import { display } from '#framework/display'
+import { Navigation } from '#framework/navigation'
+import type { ScreenClass, View } from '#framework/screen'
+import { beginVisit, onThisRoute } from '#framework/visit'
+import { getMessage } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import type { AccountModel } from '#model/accounts/account'
+import { PaymentsAndTransfersResult as Result } from '#model/enums/payments'
+import { BusinessProcessCommand } from '#model/enums/products'
+import type { PaymentResult } from '#model/payments/payment'
+import { BABR2128, BABR2228, BABR2060_IsCurrentAccountAsPerBABR0007b as isCurrentAccount } from '#rules/accounts'
+import { Journey } from '#shell/journey'
+import { protectedCall } from '#shell/protected-call'
+import type { ByAccountViewModel } from './by-account'
+import { showHardReject, showSoftReject } from './rejects'
+
+interface Listing<V extends View> {
+  screen: ScreenClass<V>
+  /** While one of the accounts can't be used, nothing is listed for any of them. */
+  restricted: { code: 'M468' | 'M469'; title: string; pageName: string }
+  load: (account: AccountModel) => Promise<Partial<V['viewModel']['$data']>>
+}
+
+/** What a member has asked for, and where it leads. */
+interface Wish {
+  /** What analytics call it from the question until its end. */
+  process?: string
+  call: Promise<PaymentResult>
+  /** The member's answer when the society has advised against it. */
+  decide: (goOn: boolean) => Promise<PaymentResult>
+  isDone: () => unknown
+  /** The member wouldn't prove who they are. By default they stay where they were. */
+  isTurnedDown?: () => unknown
+}
+
+/** The same answer where the society knows by itself what it is about. */
+export const commandFor = (goOn: boolean) => (goOn ? BusinessProcessCommand.Next : BusinessProcessCommand.Cancel)
+
+/** Lists what is set up on a member's current account, and changes or ends it. */
+export abstract class ByAccountJourney extends Journey {
+  override readonly showViewsInSubContainer = 'ifChild'
+
+  /** The account whose list is on view. */
+  protected account: AccountModel | null = null
+
+  override onLeave(...way: Parameters<Journey['onLeave']>): void {
+    super.onLeave(...way)
+    this.account = null
+  }
+
+  /** Shows the list of an account: of the oldest, where the route names none or one that isn't there. */
+  protected async list<V extends View<ByAccountViewModel>>(accountIndex: string, listing: Listing<V>): Promise<void> {
+    const groups = await onThisRoute(Accounts.getAll())
+    const current = groups.filter(isCurrentAccount).at(-1)?.Accounts ?? []
+    if (BABR2228(current)) return tellRestricted(listing.restricted)
+    const accounts = BABR2128(groups)
+    if (!accounts.length) return showMessage('M406')
+
+    const asked = Number.parseInt(accountIndex, 10)
+    const selectedAccountIndex = Math.max(
+      0,
+      accounts.findIndex(({ value }) => value === asked),
+    )
+    const account = current.find(({ AccountIndex }) => AccountIndex === accounts[selectedAccountIndex]!.value)!
+    this.account = account
+    const state = { accounts, selectedAccountIndex, isLoaded: false, hasFailed: false }
+    const view = this.show(listing.screen, state as Partial<V['viewModel']['$data']>)
+    const { viewModel } = view
+    try {
+      viewModel.applyData({ ...(await beginVisit(view)(listing.load(account))), isLoaded: true })
+    } catch (error) {
+      viewModel.applyData({ hasFailed: true })
+      throw error
+    }
+  }
+
+  /** The list of the account, at once and afresh. What came before it is left behind. */
+  protected listAgain(): void {
+    Navigation.redirectTo(`${this.startRoute}/${this.account!.AccountIndex}`, true, { refreshController: true })
+  }
+
+  /** On the way back, earlier accounts don't come again. */
+  protected changeAccount(accountIndex: number): void {
+    Navigation.redirectTo(`${this.startRoute}/${accountIndex}`, false, { clearHistory: 'controller' })
+  }
+
+  /** Leads on to what the society says to a wish. */
+  protected async fulfil(wish: Wish): Promise<void> {
+    const outcome = await onThisRoute(protectedCall(wish.call))
+    if (outcome === 'ended') return
+    if (outcome === 'cancelled') return void wish.isTurnedDown?.()
+    if ('refused' in outcome) throw outcome.failure
+
+    const { Result: result, Message: text } = outcome.answer
+    const end = (how: string) => wish.process && ADBHelper.completeProcess(wish.process, how)
+    switch (result) {
+      case Result.Success:
+        return void wish.isDone()
+      case Result.SoftReject:
+        return showSoftReject(
+          text,
+          () => this.fulfil({ ...wish, call: wish.decide(true) }),
+          () => this.giveUp(wish),
+        )
+      case Result.HardReject:
+        return showHardReject(text, () => {
+          end('hard reject')
+          Navigation.redirectTo('accountlist')
+        })
+      case Result.TerminateTransaction:
+        end('terminate')
+        return Navigation.redirectTo('message/M002', false, { clearHistory: 'controller' })
+      case Result.AuthCodeValidationFailed: {
+        const parent = this.currentParentController ? Navigation.getParentUrl(this) : 'accountlist'
+        return showMessage(getMessage<string>(text, parent))
+      }
+      default:
+        throw new Error(`Unexpected response: ${result}`)
+    }
+  }
+
+  private async giveUp({ process, decide }: Wish): Promise<void> {
+    if (process) ADBHelper.cancelProcess(process)
+    await onThisRoute(decide(false))
+    this.listAgain()
+  }
+
+  /** Says that something has ended, and lists what is left. */
+  protected showEnded(process: string): void {
+    this.showSaved(() => this.listAgain(), {
+      text: 'Done!',
+      trackState: true,
+      trackStateName: display.currentView!,
+      subStateName: [process, 'success'],
+    })
+  }
+}
+
+function tellRestricted({ code, title, pageName }: Listing<View>['restricted']): void {
+  ADBHelper.trackState(pageName)
+  const message = getMessage(code)
+  message.titlebarConfig = { ...message.titlebarConfig, title }
+  showMessage(message)
+}

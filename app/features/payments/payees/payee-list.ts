@@ -1,0 +1,59 @@
+import { EmptyState } from '#ccl/component/content/empty-state'
+import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
+import { SimpleList } from '#ccl/component/list/simple-list'
+import { ManagedPayeeRow } from '#ccl/markup/payments'
+import { screen } from '#framework/screen'
+import { list } from '#screen/fields'
+import { ByAccountViewController, ByAccountViewModel, byAccount } from '../by-account'
+
+/** A payee of either kind. */
+export interface ListedPayee {
+  PayeeId: string
+  PayeeType: string
+  PayeeName: string
+  AccountNumber: string
+  SortCode: string
+  Description: string
+  Reference: string
+  RegularPayeeBadge: string | null
+}
+
+class ViewPayeesViewModel extends ByAccountViewModel.with({ payees: list<ListedPayee>() }).computed(
+  'noPayeesSetUp',
+  (m) => m.payees?.length === 0,
+) {}
+
+class ViewPayeesViewController extends ByAccountViewController<
+  ViewPayeesViewModel,
+  { payeeSelected: [id: string, type: string] }
+> {
+  onPayeeTap(_list: unknown, _row: unknown, { PayeeId, PayeeType }: ListedPayee): void {
+    this.fire('payeeSelected', PayeeId, PayeeType.toLowerCase())
+  }
+}
+
+/** Everyone who is set up to be paid from a current account. */
+export const ViewPayees = screen({
+  name: 'Quillmarsh.view.Payments.ManagePayees.ViewPayees',
+  base: AutoScrollContainer,
+  model: ViewPayeesViewModel,
+  controller: ViewPayeesViewController,
+  titlebar: { title: 'Manage Payees', leftBtn: 'closeifchild' },
+  items: () => [
+    byAccount({
+      what: 'payees',
+      spoken: 'Show payees for {account} There are {payees.length} payees set for this account.{doubleTap}',
+      advice: 'Try searching again.',
+      searched: SimpleList.create({
+        cls: 'ccl-sheet',
+        useDividers: 'inner',
+        itemTpl: ({ PayeeName, Reference, RegularPayeeBadge, ...payee }: ListedPayee) =>
+          ManagedPayeeRow({ ...payee, Name: PayeeName, ReferenceNumber: Reference, badge: RegularPayeeBadge }),
+        filterFields: ['PayeeName', 'Description', 'RegularPayeeBadge', 'Reference', 'AccountNumber', 'SortCode'],
+        binder: { data: '{payees}', filterText: '{filterString}', hidden: '{!filteredRecordCount}' },
+        vcListeners: { recordsPassedFilter: 'onRecordsPassedFilter', itemtap: 'onPayeeTap' },
+      }),
+      items: [EmptyState.create({ title: 'No payees were found', binder: { hidden: '{!noPayeesSetUp}' } })],
+    }),
+  ],
+})
