@@ -1,13 +1,17 @@
 import '#messages/catalogue'
 import { vi } from 'vitest'
+import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { formMask } from '#ccl/globals'
 import type { OrchestrationController } from '#framework/controller'
 import { display } from '#framework/display'
 import type { NativeResponse } from '#framework/external'
+import { MessageViewModel, setDefaultMessageView } from '#framework/message'
 import { Navigation, navigationHistory, passages, type RouteTarget, router } from '#framework/navigation'
 import type { Envelope } from '#framework/requests/envelope'
 import { APIFactory } from '#framework/requests/factory'
+import { screen } from '#framework/screen'
 import { session } from '#framework/session'
+import { messageItems } from '#messages/message-layout'
 import { QueryRouter } from '#screen/router'
 import { AuthenticatedHelper, type AuthenticationStateMachine } from './authenticated-helper'
 import { BaseStartupController } from './base-startup-controller'
@@ -89,6 +93,14 @@ export async function playPhone(circumstances: Circumstances = {}): Promise<stri
   return happened
 }
 
+/** What the screen of messages shows. Itself it belongs to an area. */
+const MessageOnView = screen({
+  name: 'Quillmarsh.view.Try.MessageOnView',
+  base: DynamicDockingContainer,
+  model: MessageViewModel,
+  items: messageItems,
+})
+
 /** Opens a route for real. */
 const { redirectTo } = Navigation
 
@@ -103,6 +115,8 @@ export function enter<C extends OrchestrationController>(Controller: new () => C
   if (!rootView.painted) rootView.mount(document.body)
   display.setStage(stage)
   display.slideDuration = 0
+  const message = MessageOnView.create()
+  setDefaultMessageView(() => message)
 
   const controller = new Controller()
   const own = new QueryRouter<RouteTarget>()

@@ -1,14 +1,19 @@
 import { LocalStorageHelper } from '#phone/local-storage'
 
+type Requests = Record<string, true>
+
+const read = (): Promise<Record<string, Requests>> =>
+  LocalStorageHelper.getDirectDebitCancellationRequests().catch(() => ({}))
+
+const write = async (accountNumber: string, requests: Requests): Promise<void> =>
+  LocalStorageHelper.setDirectDebitCancellationRequests({ ...(await read()), [accountNumber]: requests }).catch(
+    () => {},
+  )
+
 /** Older versions knew an account by its last digits, which another may have, too. */
-const keysOf = (accountNumber: string) => [accountNumber, accountNumber.slice(-4)]
-
-const read = () => LocalStorageHelper.getDirectDebitCancellationRequests().catch(() => ({}) as never)
-
-async function write(accountNumber: string, paymentIds: readonly string[]): Promise<void> {
+async function requestsOn(accountNumber: string): Promise<Requests> {
   const all = await read()
-  all[accountNumber] = Object.fromEntries(paymentIds.map((id) => [id, true]))
-  await LocalStorageHelper.setDirectDebitCancellationRequests(all).catch(() => {})
+  return { ...all[accountNumber.slice(-4)], ...all[accountNumber] }
 }
 
 /**
@@ -16,19 +21,18 @@ async function write(accountNumber: string, paymentIds: readonly string[]): Prom
  * this phone knows that they are about to end.
  */
 export const cancellations = {
-  async of(accountNumber: string): Promise<string[]> {
-    const all = await read()
-    return keysOf(accountNumber).flatMap((key) => Object.keys(all[key] ?? {}))
-  },
+  isRequested: async (accountNumber: string, paymentId: string): Promise<boolean> =>
+    paymentId in (await requestsOn(accountNumber)),
 
   async add(accountNumber: string, paymentId: string): Promise<void> {
-    await write(accountNumber, [...(await cancellations.of(accountNumber)), paymentId])
+    await write(accountNumber, { ...(await read())[accountNumber], [paymentId]: true })
   },
 
-  /** Answers which of the listed direct debits are about to end, and forgets those that have. */
+  /** Answers which of the direct debits are about to end. Those that are no longer listed have ended, and are forgotten. */
   async among(accountNumber: string, listed: readonly string[]): Promise<string[]> {
-    const ending = (await cancellations.of(accountNumber)).filter((id) => listed.includes(id))
-    await write(accountNumber, ending)
+    const requests = await requestsOn(accountNumber)
+    const ending = listed.filter((id) => id in requests)
+    await write(accountNumber, Object.fromEntries(ending.map((id) => [id, true])))
     return ending
   },
 }

@@ -61,10 +61,9 @@ export class ViewAndCancelPaymentController extends ByAccountJourney {
     const { AccountIndex, AccountNumber } = this.account!
     const kind = kinds[type]
     if (!kind) throw new Error('Unexpected payment type')
-    const [paymentDetails, ending] = await onThisRoute(
-      Promise.all([kind.load(AccountIndex, id), cancellations.of(AccountNumber)]),
+    const [paymentDetails, cancellationPending] = await onThisRoute(
+      Promise.all([kind.load(AccountIndex, id), cancellations.isRequested(AccountNumber, id)]),
     )
-    const cancellationPending = ending.includes(id)
     this.show(PaymentDetails, { cancellationPending, paymentDetails }, { pageName: kind.pageName })
   }
 
