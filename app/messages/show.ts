@@ -7,6 +7,7 @@ import {
   displayAlertDialog,
   getAnalyticsErrorValue,
   getMessageView,
+  hasMessageView,
   isDialog,
   type Message,
   type MessageButton,
@@ -54,6 +55,9 @@ export function showMessage<C extends string>(message: Message | KnownCode<C>, o
 
 function show(shown: Message, options: ShowOptions = {}): void {
   const { type, config } = shown
+  // The screen for messages comes with a later script, too.
+  const load = isDialog(type) || shown.view || hasMessageView() ? null : Scripts.load('message')
+  if (load) return void done(load.then(() => show(shown, options)))
   addAfterButtonCallback(config.primaryButton, options.primaryAfterCallback)
   addAfterButtonCallback(config.secondaryButton, options.secondaryAfterCallback)
   CrashLog.log(`Show message - ${config.errorCode ?? ''}`)

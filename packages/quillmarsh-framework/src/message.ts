@@ -109,6 +109,8 @@ export function setDefaultMessageView(getView: () => MessageView): void {
   defaultMessageView = getView
 }
 
+export const hasMessageView = (): boolean => defaultMessageView !== null
+
 export function getMessageView(): MessageView {
   if (!defaultMessageView) {
     throw new Error('A defaultMessageView must be set if the message does not specify a view')
