@@ -3,7 +3,7 @@ import { writeDate } from '#screen/dates'
 import { removeTimers } from './idle'
 import { type Choice, type Sheet, say, show, showIndicator, showLoading, showTabs, takeAway } from './screen'
 import { DEVICE_GUID, storage } from './storage'
-import { switched } from './switches'
+import { setSwitch, switched } from './switches'
 import type { DeskKeys } from './vault'
 import type { FromPhone } from './wire'
 
@@ -93,6 +93,8 @@ function description() {
 
 function startRoute(): string {
   const authUrl = switched('authUrl')
+  // A provider's link opens the application once.
+  setSwitch('authUrl', '')
   const now = new Date()
   const values = {
     canary: crypto.randomUUID(),

@@ -1,6 +1,7 @@
 import { isApplication, leaveFor, openRoute, post, start, tell } from './application'
 import { FLAGS } from './flags'
 import { memberIsActive } from './idle'
+import { visitProvider } from './provider'
 import { Refusal } from './refusal'
 import { closeTop } from './screen'
 import { services } from './services'
@@ -12,6 +13,7 @@ const keys: Record<string, () => unknown> = {
   sleep,
   notify: () =>
     tell('pushNotificationReceived', { ...notification(), title: btoa('Quillmarsh'), body: btoa('Tap me') }),
+  provider: () => visitProvider(),
   restart: () => start(),
   enrolled: () => startOver('enrolled'),
   new: () => startOver('new'),

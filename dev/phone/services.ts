@@ -3,6 +3,7 @@ import { html } from '#screen/markup'
 import { exit, keepPreviousPage, leaveFor, openRoute, secrets, serviceKeys, start } from './application'
 import { pickDate, pickItem } from './choosers'
 import { memberIsIdle, removeTimers } from './idle'
+import { isProvider, visitProvider } from './provider'
 import { Refusal } from './refusal'
 import { makeRequest } from './requests'
 import { say, show, showIndicator, showLoading, showTabs, takeAway } from './screen'
@@ -255,6 +256,7 @@ async function encryptCredentials(text: string): Promise<string> {
 }
 
 function openInBrowser(url: string) {
+  if (isProvider(url)) return visitProvider(url)
   const isPlace = /^(https?|tel|mailto|sms):/i.test(url)
   return leaveFor({
     owner: 'System',
