@@ -1,20 +1,14 @@
 import { ServiceMessage } from '#ccl/component/content/service-message'
 import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
-import { createTag } from '#ccl/images'
-import { content, contentText } from '#framework/cms'
+import { content } from '#framework/cms'
 import { screen } from '#framework/screen'
-import { Component } from '#screen/component'
-import { openUrlInNewWindow } from '#shell/links'
+import { fscsLogo } from '../shared/fscs-logo'
 import { PassnumberEntryViewController, PassnumberEntryViewModel, passnumberEntry } from '../shared/passnumber-entry'
 
 class PassnumberViewController extends PassnumberEntryViewController<{ login: [] }> {
   login(): void {
     this.submit(() => this.fire('login'))
-  }
-
-  onTapFscs(): void {
-    openUrlInNewWindow(contentText('BACT0803'))
   }
 }
 
@@ -29,16 +23,7 @@ export const Passnumber = screen({
   dockedTop: () => [loginMessage()],
   items: () => [
     Page.create({
-      items: [
-        ...passnumberEntry({ button: 'Log in', handler: 'login' }),
-        Component.create({
-          cls: 'ccl-center',
-          role: 'link',
-          screenReaderText: 'Financial Services Compensation Scheme logo',
-          html: createTag('fscs'),
-          vcListeners: { tap: 'onTapFscs' },
-        }),
-      ],
+      items: [...passnumberEntry({ button: 'Log in', handler: 'login' }), fscsLogo('BACT0803')],
     }),
   ],
 })

@@ -20,10 +20,8 @@ import { html } from '#screen/markup'
 import { CardReaderViewModel, cardReaderEntry } from './card-reader'
 import { orderCardReader, requestNewPassnumber } from './new-passnumber'
 
-/** The two screens that ask the card reader say the same in different words. */
-interface Wordings {
-  name: string
-  title: string
+/** How the reader is used: the screens that ask it say the same in different words. */
+interface ReaderWords {
   insert: (lastDigits: string | null) => string
   /** Without an amount to sign, how the reader is told to answer a number. */
   respond: Step
@@ -31,6 +29,11 @@ interface Wordings {
   reference: (number: string) => { shown: Wording; spoken: string }
   /** Says where the reader's answer goes, where nothing below does. */
   enterPasscode: Step[]
+}
+
+interface Wordings extends ReaderWords {
+  name: string
+  title: string
   /** Above the field for the reader's answer. */
   passcodeLabel?: string
   heading: () => Container
@@ -47,7 +50,7 @@ const select = (name: 'rca_tick' | 'rca_arrows', spoken: string): Step => ({
 const spelled = (digits: string) => accessiblePhoneNumber(digits)
 
 /** Asks the card reader: for its answer to a number, or for the signature under an amount. */
-class ReaderChallengeViewModel extends CardReaderViewModel.with({
+export class ReaderChallengeViewModel extends CardReaderViewModel.with({
   /** The number to key into the reader. */
   unpredictableNumber: text(''),
   /** Null where there is nothing to sign. */
@@ -74,7 +77,7 @@ export class ChallengeViewController extends ViewController<ViewModel, { cancelP
   }
 }
 
-function readerSteps(words: Wordings) {
+export function readerSteps(words: ReaderWords) {
   return ({ cardNumbers, unpredictableNumber, transactionAmount: amount }: ReaderChallengeValues): Step[] => {
     const card = cardNumbers.length === 1 ? cardNumbers[0]!.RevealedDigitString.slice(-4) : null
     const signing: Step[] =
@@ -119,10 +122,7 @@ const readerChallenge = (words: Wordings) =>
     ],
   })
 
-/** Confirms a payment or a change with the card reader. */
-export const Rca = readerChallenge({
-  name: 'Quillmarsh.view.Security.Challenge.Rca',
-  title: 'Enter Passcode',
+export const selectFunction: ReaderWords = {
   insert: (card) =>
     card ? `Insert your card ending ${card} into the card reader` : 'Insert your card into card reader',
   respond: select('rca_arrows', 'up and down arrows'),
@@ -132,6 +132,13 @@ export const Rca = readerChallenge({
     spoken: `Enter the reference number ${spelled(number)} and press OK`,
   }),
   enterPasscode: [{ shown: 'Enter the passcode into the box below' }],
+}
+
+/** Confirms a payment or a change with the card reader. */
+export const Rca = readerChallenge({
+  name: 'Quillmarsh.view.Security.Challenge.Rca',
+  title: 'Enter Passcode',
+  ...selectFunction,
   heading: () =>
     Container.create({
       items: [
