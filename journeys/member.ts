@@ -114,6 +114,11 @@ export class Member {
     await this.app.getByRole('button', { name: button }).first().click()
   }
 
+  /** A box, by the beginning of the words beside it. */
+  async ticks(box: string): Promise<void> {
+    await this.app.locator('label', { hasText: box }).click()
+  }
+
   async types(field: string, text: string): Promise<void> {
     await this.app.getByRole('textbox', { name: field }).fill(text)
   }
@@ -146,6 +151,13 @@ export class Member {
     const words = await sheet.innerText()
     expect.soft(words.match(UNWRITTEN) ?? [], title).toEqual([])
     await sheet.getByRole('button', { name: button, exact: true }).click()
+  }
+
+  /** Goes to another company's page, which sends them to the society with one of its links. */
+  async visits(link: string): Promise<void> {
+    await this.phone.locator('#switches button', { hasText: 'Visit a provider' }).dispatchEvent('click')
+    await this.phone.getByLabel('Ask for').selectOption({ label: link })
+    await this.phone.getByRole('button', { name: 'Go to Quillmarsh' }).click()
   }
 
   async picks(item: string): Promise<void> {

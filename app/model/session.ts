@@ -2,6 +2,7 @@ import type { Plain } from '#screen/record'
 import type { AccountGroupModel } from './accounts/account'
 import type { CashLensDetailsModel } from './accounts/account-list'
 import type { PromptModel } from './campaigns/prompts'
+import type { AuthorisationData } from './consent/token'
 import type { AuthFactorsResponseModel } from './security/login'
 
 declare module '#framework/session' {
@@ -16,7 +17,7 @@ declare module '#framework/session' {
     /** Terms that have changed since the member agreed to them. */
     TermsAndConditionsContent: string
     /** The consent that another provider has asked for. */
-    AuthorisationData: { authorisationType: number; paymentType?: number }
+    AuthorisationData: AuthorisationData
     /** Where the spending insights are, once the service has been asked. */
     CashlensDetails: Promise<CashLensDetailsModel | null | 'not eligible'>
     PaymOptIn: boolean

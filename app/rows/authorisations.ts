@@ -18,7 +18,7 @@ interface Section {
   details: readonly Line[]
 }
 
-const heading = (text: Wording): Markup => html`<h3 class="ccl-details-heading">${text}</h3>`
+const heading = (text: Wording): Markup => html`<h2 class="ccl-details-heading">${text}</h2>`
 
 /** A provider in the list of those that the member has given access. */
 export const AuthorisationsListItem = (provider: {

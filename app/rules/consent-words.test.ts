@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { session } from '#framework/session'
+import type { AuthorisationData } from '#model/consent/token'
 import { AuthType, PaymentType } from '#model/enums/consent'
 import { getAuthorisationInfo, getPaymentType, isVrpPayment } from './consent-words'
 
@@ -16,7 +17,7 @@ test('a consent has its words, and some kinds have none', () => {
 test('the consent in progress says whether its payment varies', () => {
   expect(isVrpPayment()).toBe(false)
   for (const paymentType of [1, 4]) {
-    session.set('AuthorisationData', { authorisationType: 1, paymentType })
+    session.set('AuthorisationData', { paymentType } as AuthorisationData)
     expect(isVrpPayment()).toBe(paymentType === 4)
   }
 })

@@ -14,7 +14,9 @@ const authorisations: Record<number, AuthorisationInfo> = {
   [AuthType.Unknown]: { authType: '', authReason: 'unknown' },
 }
 
-const payments: Record<number, string> = {
+export type PaymentWord = 'dip' | 'dsp' | 'dso' | 'vrp' | 'ccbt'
+
+const payments: Record<number, PaymentWord> = {
   [PaymentType.SingleImmediatePayment]: 'dip',
   [PaymentType.DomesticScheduledPayment]: 'dsp',
   [PaymentType.DomesticStandingOrder]: 'dso',
@@ -27,8 +29,8 @@ export function getAuthorisationInfo(authType: number): AuthorisationInfo | null
   return authorisations[authType] ?? null
 }
 
-export function getPaymentType(paymentType: number): string | null {
-  return payments[paymentType] ?? null
+export function getPaymentType(paymentType: number | null): PaymentWord | null {
+  return payments[paymentType ?? PaymentType.Unknown] ?? null
 }
 
 /** Whether the consent in progress is for a payment that recurs with varying amounts. */

@@ -4,6 +4,7 @@ import { done } from '#framework/done'
 import { Feature } from '#framework/feature'
 import { type MessageConfig, type MessageView, setDefaultMessageView } from '#framework/message'
 import { session } from '#framework/session'
+import type { AuthorisationData } from '#model/consent/token'
 import { BaseStartupController } from './base-startup-controller'
 import { EndSessionHelper } from './end-session-helper'
 import { type Circumstances, playPhone } from './fixture'
@@ -27,7 +28,7 @@ beforeEach(() => {
 async function travel(name: StartUpName, given: Circumstances = {}, flags: Partial<typeof startUp> = {}) {
   const service = { [SETTINGS]: { Success: true, Data: [] }, [REGISTER_PUSH]: { Success: true } }
   const happened = await playPhone({ state: 'LoggedIn', service, ...given })
-  session.set('AuthorisationData', { authorisationType: 2 })
+  session.set('AuthorisationData', { authorisationType: 2 } as AuthorisationData)
   Object.assign(startUp, flags)
   const controller = new BaseStartupController()
   await controller.setStartupJourney(name, true)

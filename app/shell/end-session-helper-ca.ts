@@ -1,35 +1,49 @@
 import { ADBHelper } from '#analytics/adb-helper'
 import { generateErrorToken } from '#api/consent/error-token'
+import { isProviderAddress } from '#api/consent/provider-address'
 import { done } from '#framework/done'
 import { isRemoteUrl } from '#framework/requests/transport'
 import { session } from '#framework/session'
-import type { ErrorTokenCode } from '#model/enums/consent'
+import { ErrorTokenCode } from '#model/enums/consent'
 import { GlobalSpinnerHelper } from '#phone/global-spinner-helper'
 import { AuthenticatedHelper } from './authenticated-helper'
 import { endSession, isKnownToService, tellService } from './end-session'
+import { crashLog } from './error-handler'
 import { qmPlugins } from './plugins'
+
+/** What a member reads who comes back to the application afterwards. */
+const endings = {
+  [ErrorTokenCode.AuthUIFail]: 'consentended/failed',
+  [ErrorTokenCode.AuthUIAbandon]: 'consentended/abandoned',
+  inBrowser: 'consentended/inbrowser',
+}
 
 /** The ends of a provider's consent. Most hand the member back, in the phone's browser. */
 export const EndSessionHelperCa = {
-  /** The consent is given. The screen that says so stays on view. */
-  redirectAndTidyUp(url: string): void {
-    const handBack = (provider: string) => {
-      qmPlugins.system.openInBrowser(provider)
+  /** The consent is given. The screen that says so stays on view, and is told whether the member was handed back. */
+  async redirectAndTidyUp(url: string): Promise<boolean> {
+    try {
+      await handBack(url)
+      return true
+    } catch (reason) {
+      crashLog(`Not handed back after a consent - ${reason}`)
+      return false
+    } finally {
       end(null)
     }
-    done(followOnce(url).then(handBack))
   },
 
-  /** The consent has failed, or the member has turned away. */
-  redirectWithErrorTokenAndTidyUp(code: ErrorTokenCode): void {
-    const handBack = (provider: string) => {
-      qmPlugins.system.openInBrowser(provider)
-      EndSessionHelperCa.tidyUp()
-    }
+  /** The consent has failed, or the member has turned away. The route says so to whoever comes back. */
+  redirectWithErrorTokenAndTidyUp(code: ErrorTokenCode, route = endings[code]): void {
+    GlobalSpinnerHelper.setManualIndicator('Redirecting...')
     done(
       generateErrorToken(code)
-        .then(({ data }) => followOnce(data.RedirectionUrl))
-        .then(handBack, () => end('message/CM029')),
+        .then(({ data }) => handBack(data.RedirectionUrl))
+        .then(
+          () => end(route),
+          () => end('message/CM029'),
+        )
+        .finally(() => GlobalSpinnerHelper.setManualIndicator(null)),
     )
   },
 
@@ -37,13 +51,11 @@ export const EndSessionHelperCa = {
   redirectToAuthUiBrowserAndTidyUp(): void {
     const authUrl = session.getAuthUrl()
     if (authUrl && isRemoteUrl(authUrl)) qmPlugins.externalApp.openDeepLinkInBrowser(authUrl)
-    EndSessionHelperCa.tidyUp()
+    end(endings.inBrowser)
   },
 
-  /** The indicator stays: there is nothing more to do here. */
   tidyUp(): void {
-    GlobalSpinnerHelper.setManualIndicator('Redirecting...')
-    end(null)
+    end(endings[ErrorTokenCode.AuthUIAbandon])
   },
 
   showTimeoutMessageAndTidyUp(): void {
@@ -61,9 +73,9 @@ function end(route: string | null, farewell: Parameters<typeof tellService>[0] =
   endSession(route)
 }
 
-/** Where an address of the service leads on to. The phone would open other kinds of addresses too. */
-async function followOnce(url: string): Promise<string> {
+/** Goes where an address of the service leads on to: the provider's page, or its application. */
+async function handBack(url: string): Promise<void> {
   const provider = await qmPlugins.requestHandler.followSingleRedirect(url)
-  if (!isRemoteUrl(provider)) throw new Error('The provider has no web address')
-  return provider
+  if (!isProviderAddress(provider)) throw new Error('The provider has no address of its own')
+  qmPlugins.system.openInBrowser(provider)
 }

@@ -61,7 +61,7 @@ test.each<[how: string, state: StateName, end: () => void, noticed: string[]]>([
     'a consent that goes on in the browser',
     'CustAuthInitialising',
     redirectToAuthUiBrowserAndTidyUp,
-    ['ExternalApp.openDeepLinkInBrowser', 'dismissed'],
+    ['ExternalApp.openDeepLinkInBrowser', 'dismissed', '> consentended/inbrowser'],
   ],
 ])('%s: the service hears of it first, then all is wiped', async (_, state, end, expected) => {
   const happened = await playPhone({ state })
@@ -104,7 +104,12 @@ const handBack = { Success: true, Data: { RedirectionUrl: 'https://consent.examp
 const provider = 'https://provider.example/callback'
 
 test.each<[string, (typeof handBack)[], unknown, string[]]>([
-  ['its provider', [handBack], provider, [ERROR_TOKEN, 'System.openInBrowser', LOGOUT, 'dismissed']],
+  [
+    'its provider',
+    [handBack],
+    provider,
+    [ERROR_TOKEN, 'System.openInBrowser', LOGOUT, 'dismissed', '> consentended/failed'],
+  ],
   ['a message without a token', [], provider, [ERROR_TOKEN, LOGOUT, 'dismissed', '> message/CM029']],
   ['a message without a redirect', [handBack], new Error(), [ERROR_TOKEN, LOGOUT, 'dismissed', '> message/CM029']],
   ['a message for a foreign scheme', [handBack], 'intent:pay', [ERROR_TOKEN, LOGOUT, 'dismissed', '> message/CM029']],
@@ -118,11 +123,21 @@ test.each<[string, (typeof handBack)[], unknown, string[]]>([
   await vi.waitFor(() => expect(noticed(happened)).toEqual(expected))
 })
 
-test('a given consent leaves its last screen on view, without an indicator', async () => {
-  const answers = { 'RequestHandler.followSingleRedirect': provider }
+test.each([
+  [provider, true],
+  ['pennywise://back?code=1&state=%26', true],
+  ['http://provider.example/callback', false],
+  ['java\nscript:alert(1)', false],
+  ['data:text/html,hello', false],
+  ['blob:https://provider.example/1', false],
+  ['file:///etc/hosts', false],
+  ['tel:+441234567', false],
+  ['/back', false],
+])('after a given consent the member goes on at %s: %s. The session is over in any case', async (target, isOpened) => {
+  const answers = { 'RequestHandler.followSingleRedirect': target }
   const happened = await playPhone({ state: 'CustAuthLoggedIn', answers })
-  redirectAndTidyUp('https://consent.example/done')
-  await vi.waitFor(() => expect(noticed(happened)).toEqual(['System.openInBrowser', LOGOUT, 'dismissed']))
+  expect(await redirectAndTidyUp('https://consent.example/done')).toBe(isOpened)
+  expect(noticed(happened)).toEqual([...(isOpened ? ['System.openInBrowser'] : []), LOGOUT, 'dismissed'])
   expect(happened).not.toContain('LoadingScreen.showApiLoading')
 })
 
@@ -131,7 +146,9 @@ test('a phone that was taken off the devices keeps nothing, even where notificat
   const happened = await playPhone({ state: 'AccountsSeen', answers })
   restartAppDeregistered()
   expect(session.getCanary()).toBeNull()
-  await vi.waitFor(() => expect(happened.slice(-2)).toEqual(['LocalStorage.resetLocalStorage', '> successView']))
+  await vi.waitFor(() => expect(happened).toContain('> successView'))
+  const end = happened.filter((one) => /^> |resetLocalStorage$/.test(one))
+  expect(end).toEqual(['LocalStorage.resetLocalStorage', '> successView'])
 })
 
 test('after a technical problem the application restarts in ten seconds', async () => {

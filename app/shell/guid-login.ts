@@ -2,7 +2,7 @@ import { CookiePreferencesHelper } from '#analytics/cookie-preferences-helper'
 import { Security } from '#api/security/security'
 import { Device } from '#framework/external'
 import { session } from '#framework/session'
-import type { LoginWithGuidModel, LoginWithGuidResponseModel } from '#model/security/login'
+import type { AuthFactorsResponseModel, LoginWithGuidModel, LoginWithGuidResponseModel } from '#model/security/login'
 import type { CookieChoices } from '#phone/external'
 import { TOUR_VERSION } from '#rules/tour-version'
 import { type EncryptedBlocks, qmPlugins } from './plugins'
@@ -38,7 +38,8 @@ export async function logInWithGuid({ rsa, aes, nlidCount }: EncryptedBlocks): P
   keep(answer)
 }
 
-function cookieDetails(preferences: CookieChoices): LoginWithGuidModel['CookieDetails'] {
+/** The member's choices, as either service reads them. */
+export function cookieDetails(preferences: CookieChoices): LoginWithGuidModel['CookieDetails'] {
   const { cookieList, cookieConsentDate, cookieMethod } = preferences
   return {
     CookieConsentDetails: {
@@ -58,6 +59,15 @@ function keep(answer: LoginWithGuidResponseModel): void {
   }
   if (answer.ActiveMessageWaitingCount > 0) startUp.showSecureAuthenticationMessage = true
   if (answer.NewExpiredAuthRequestAvailable) startUp.showExpiredMessageNotification = true
+  keepLoginOptions(answer)
+  session.set('PaymOptIn', answer.PaymOptIn)
+  session.setTourVersionSeen(answer.TourVersionSeen)
+  session.set('NewFeatureDuration', answer.NewFeatureDuration)
+  if (answer.IsCookiePreferenceAudited) CookiePreferencesHelper.setCookieAmendedFlagFalse()
+}
+
+/** Whose phone it is, and how they can prove it. Either service says so alike. */
+export function keepLoginOptions(answer: AuthFactorsResponseModel & { CustomerNumber: string }): void {
   session.set('LoginOrEnrolmentSignedData', {
     RcaFactorDetails: answer.RcaFactorDetails,
     RcaMethodAvailable: answer.RcaMethodAvailable,
@@ -65,10 +75,6 @@ function keep(answer: LoginWithGuidResponseModel): void {
     PassnumberMethodAvailable: answer.PassnumberMethodAvailable,
     BiometricsMethodAvailable: answer.BiometricsMethodAvailable,
   })
-  session.set('PaymOptIn', answer.PaymOptIn)
   session.setCustomerNumber(answer.CustomerNumber)
   session.setRcaStatus(answer.RCAStatus)
-  session.setTourVersionSeen(answer.TourVersionSeen)
-  session.set('NewFeatureDuration', answer.NewFeatureDuration)
-  if (answer.IsCookiePreferenceAudited) CookiePreferencesHelper.setCookieAmendedFlagFalse()
 }

@@ -20,3 +20,17 @@ export class RedirectionResponseModel extends record(
     RedirectionUrl: text,
   },
 ) {}
+
+/** What a provider's link has announced. It is known until the consent session ends. */
+export interface AuthorisationData {
+  authorisationType: number
+  thirdPartyName: string
+  /** The party that the provider acts for; empty where it acts for itself. */
+  fourthPartyName: string
+  payeeName: string
+  paymentAmount: number | null
+  paymentDate: Date | null
+  paymentType: number | null
+  /** How long a member can read what they have agreed to, before they are handed back. In milliseconds. */
+  authSuccessDelay: number
+}

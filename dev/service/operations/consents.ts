@@ -148,7 +148,8 @@ const paymentActions = {
     const request = asked(session)
     const index = fields.number('selectedAccountIndex')
     const account = index === SAME_ACCOUNT ? session.payingAccount : accountBy(member, index)
-    if (!account) throw new BadRequest('No account was checked for this payment.')
+    // The member had stopped it.
+    if (!account) throw new Refusal('CM027')
     session.payingAccount = account
     const verdict = session.verdict ?? Math.round((request.payment?.amount ?? 0) * 100) % 100
     if (verdict === PaymentsAndTransfersResult.ScamChallenge && !session.hasAcceptedRisk) return ScamType.ScamChallenge
@@ -256,9 +257,9 @@ export const consentChallenges = {
   'Security/AuthenticateUsingSca/Cancel': (_fields, _member, session) => forget(session),
 } satisfies Operations
 
-/** What the provider asks for in this session. It ends with the member's answer. */
+/** What the provider asks for in this session. It can be answered once. */
 function asked({ providerRequest }: Session): ProviderRequest {
-  if (!providerRequest) throw new BadRequest('No provider asks for anything in this session.')
+  if (!providerRequest) throw new Refusal('CM027')
   return providerRequest
 }
 

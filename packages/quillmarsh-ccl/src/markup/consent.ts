@@ -13,7 +13,17 @@ import { captioned, details, row, sentence } from './row'
 
 type NamedAccount = Pick<AccountRow, 'AccountDescription' | 'AccountNumber'>
 type OfferedAccount = NamedAccount &
-  Pick<AccountRow, 'AccountGroupType' | 'Balance' | 'AvailableBalance'> & { IsCachedBalance?: boolean }
+  Pick<AccountRow, 'AccountGroupType' | 'Balance' | 'AvailableBalance'> & {
+    IsCachedBalance?: boolean | null
+    remark?: Remark | null
+  }
+
+/** Stands in an account's row, below the rest. */
+export interface Remark {
+  text: string
+  spoken?: string
+  isWarning?: boolean
+}
 
 /** An account whose details a provider asks for. */
 export function OpenBankingAccountDetails(account: OfferedAccount): Markup {
@@ -158,7 +168,7 @@ export function ScamFinalWarningVrpInfo(consent: RepeatedPayments): Markup {
 }
 
 function offered(account: OfferedAccount, saysUnavailable: boolean): Markup {
-  const { AccountDescription, AccountNumber, AccountGroupType, Balance, AvailableBalance } = account
+  const { AccountDescription, AccountNumber, AccountGroupType, Balance, AvailableBalance, remark } = account
   const noAvailable = saysUnavailable && Balance !== null
   return row({
     spoken: sentence(
@@ -168,18 +178,22 @@ function offered(account: OfferedAccount, saysUnavailable: boolean): Markup {
       AvailableBalance === null
         ? noAvailable && 'Available Balance, Not Available'
         : accessibleAvailableBalance(AvailableBalance),
+      remark && (remark.spoken ?? remark.text),
     ),
-    cls: Balance !== null && Balance < 0 ? 'ccl-row-overdrawn' : '',
+    cls: [Balance !== null && Balance < 0 && 'ccl-row-overdrawn', remark?.isWarning && 'ccl-row-exceeded']
+      .filter(Boolean)
+      .join(' '),
     title: AccountDescription,
     detail: AccountNumber,
     figure: amountIfAvailable(Balance, false, true, AccountGroupType),
     note: AvailableBalance === null ? noAvailable && 'Not Available' : `Available: ${amount(AvailableBalance)}`,
+    below: remark?.text,
   })
 }
 
 function party(party: Party | null | undefined): Markup | null {
   if (!party) return null
-  return html`${party.SubHead && html`<h3 class="ccl-details-heading">${party.SubHead}</h3>`}${details([
+  return html`${party.SubHead && html`<h2 class="ccl-details-heading">${party.SubHead}</h2>`}${details([
     [party.NameLabel, html`<span class="ccl-uppercase">${party.Name}</span>`],
     [party.SortCodeLabel, party.SortCode],
     [party.AccountNumberLabel, party.AccountNumber],

@@ -1,0 +1,12 @@
+/** What would run in a page, or have the phone itself do something. */
+const notForProviders =
+  /^(about|blob|content|data|file|filesystem|http|intent|javascript|mailto|sms|tel|vbscript|view-source):$/
+
+/** Whether a member can be sent to an address as a provider's own: a secure page, or a link that its application answers. */
+export function isProviderAddress(address: string): boolean {
+  try {
+    return !notForProviders.test(new URL(address).protocol)
+  } catch {
+    return false
+  }
+}

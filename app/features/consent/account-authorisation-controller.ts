@@ -1,0 +1,65 @@
+import { CustomerAuthorisation } from '#api/consent/customer-authorisation'
+import { OBBR1074 } from '#rules/open-banking'
+import { AccountAuthClosedOrLocked, AccountAuthPermissions } from './account-permissions'
+import { filled, onBehalf, processKey } from './authorisation'
+import { ConsentJourney, readConsent } from './consent-journey'
+
+const { getAccountAuthorisations, updateAccountAuthorisations } = CustomerAuthorisation.accountAuthorisation
+
+/** Lets a provider see accounts of the member, for the first time or again. */
+export class AccountAuthorisationController extends ConsentJourney {
+  static override readonly fullName = 'Quillmarsh.controller.CustomerAuthorisation.AccountAuthorisationController'
+
+  override routes() {
+    return { accountauthorisations: this.showAccountAuthPermissions }
+  }
+
+  override listeners() {
+    const onConfirm = this.updateAuthorisations
+    this.hears(AccountAuthPermissions, { onConfirm })
+    this.hears(AccountAuthClosedOrLocked, { onConfirm })
+  }
+
+  async showAccountAuthPermissions(): Promise<void> {
+    const { consent, details } = readConsent(await getAccountAuthorisations())
+    if (details.AuthorisationStatus === 'AwaitingReAuthorisation') return this.renew(consent)
+    const provider = onBehalf(details.TppClientName, details.FourthPartyName)
+    const { NoOfDaysToExpirePermissions: days, NoOfHoursToExpirePermissions: hours, ExpirationDateTime } = details
+    const isOneKind = !consent.HasMultipleIncompleteBal
+    this.show(AccountAuthPermissions, {
+      informationText: filled('CACT0025', provider),
+      permissions: details.Permissions,
+      durationText: OBBR1074(days, hours, ExpirationDateTime, provider),
+      accountDetails: consent.AccountList,
+      isAccountListComplete: Boolean(consent.IsAccountListComplete),
+      hasMultipleIncompleteBal: Boolean(consent.HasMultipleIncompleteBal),
+      showCurrentAccountCachedBalWarning: isOneKind && Boolean(consent.HasAnyCurrentAccountCachedBalance),
+      showCreditCardCachedBalWarning: isOneKind && Boolean(consent.HasAnyCreditCardCachedBalance),
+      showCurrentAccountBalWarning: isOneKind && Boolean(consent.HasIncompleteCurrentAccountBal),
+      showCreditCardBalWarning: isOneKind && Boolean(consent.HasIncompleteCreditCardBal),
+    })
+  }
+
+  /** The member has agreed before: only if something has changed since do they have to look at it. */
+  private async renew(consent: ReturnType<typeof readConsent>['consent']): Promise<void> {
+    const { AccountList: accountDetails, ClosedOrLockedAccountList: closed } = consent
+    if (!closed.length) {
+      const accountIndexes = accountDetails.map(({ AccountIndex }) => AccountIndex)
+      return this.whileRedirecting(() => this.updateAuthorisations(accountIndexes))
+    }
+    this.show(
+      AccountAuthClosedOrLocked,
+      { closedOrLockedaccountDetails: closed, accountDetails },
+      {
+        report: {
+          [processKey('accounts_invalid_count')]: closed.length,
+          [processKey('accounts_valid_count')]: accountDetails.length,
+        },
+      },
+    )
+  }
+
+  updateAuthorisations(accountIndexes: number[]): Promise<void> {
+    return this.decided(updateAccountAuthorisations(accountIndexes), this.succeed)
+  }
+}

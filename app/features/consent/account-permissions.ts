@@ -1,0 +1,137 @@
+import { BasicMessage } from '#ccl/component/content/basic-message'
+import { Html } from '#ccl/component/content/html'
+import { Concertina } from '#ccl/component/list/concertina'
+import { RowGroup } from '#ccl/component/list/row-group'
+import {
+  ClosedOrLockedAccountsList,
+  OpenBankingAccountDetails,
+  type Permission,
+  permissionList,
+} from '#ccl/markup/consent'
+import { content, contentText } from '#framework/cms'
+import { accessibleDate, accessibleTime, timeAtDate } from '#framework/formatters/dates'
+import { screen } from '#framework/screen'
+import { model } from '#framework/view-model'
+import { showMessage } from '#messages/show'
+import type { AccountModel } from '#model/consent/authorisation'
+import { Component } from '#screen/component'
+import { flag, list, value } from '#screen/fields'
+import type { Markup } from '#screen/markup'
+import { AccountChoice, type OfferedAccount } from './account-choice'
+import { processKey } from './authorisation'
+import { reportDecision } from './consent-journey'
+import { lead, ReviewViewController, review } from './review'
+import './consent.css'
+
+class AccountAuthPermissionsViewModel extends model({
+  /** What is asked, with the provider's name in it. */
+  informationText: value<Markup>(),
+  permissions: list<Permission>([]),
+  durationText: value<Markup>(),
+  isAccountListComplete: flag(true),
+  hasMultipleIncompleteBal: flag(false),
+  showCurrentAccountCachedBalWarning: flag(false),
+  showCreditCardCachedBalWarning: flag(false),
+  showCurrentAccountBalWarning: flag(false),
+  showCreditCardBalWarning: flag(false),
+  accountDetails: list<AccountModel>([]),
+  chosen: list<OfferedAccount>([]),
+}) {}
+
+const typeKey = (place: number) => processKey(`account_selected_${place}.account_type`)
+
+/** The kinds of the accounts that are shared, for analytics. */
+const kindsOf = (accounts: readonly OfferedAccount[]) =>
+  Object.fromEntries(accounts.map(({ AccountGroupType }, place) => [typeKey(place), AccountGroupType.toLowerCase()]))
+
+const indexesOf = (accounts: readonly OfferedAccount[]) => accounts.map(({ AccountIndex }) => AccountIndex)
+
+class AccountAuthPermissionsViewController extends ReviewViewController<
+  AccountAuthPermissionsViewModel,
+  { onConfirm: [accountIndexes: number[]] }
+> {
+  onConfirm(): void {
+    const { chosen } = this.viewModel.values
+    if (!chosen.length) return showMessage('CM028')
+    reportDecision({ ...kindsOf(chosen), [processKey('accounts_selected_count')]: chosen.length })
+    this.fire('onConfirm', indexesOf(chosen))
+  }
+}
+
+/** An account with its balance, which may be an older one. */
+function accountRow(account: AccountModel): Markup {
+  const { IsCachedBalance, BalanceDateTime: date } = account
+  const says = (time: string) => `Balance correct at: ${time}`
+  const remark =
+    IsCachedBalance && date
+      ? { text: says(timeAtDate(date)), spoken: says(`${accessibleTime(date)}, ${accessibleDate(date)}`) }
+      : null
+  return OpenBankingAccountDetails({ ...account.data, remark })
+}
+
+const notice = (key: string, hidden?: string) =>
+  BasicMessage.create({
+    variant: 'yellow',
+    showIcon: false,
+    message: content(key),
+    ...(hidden && { binder: { hidden } }),
+  })
+
+const unfolds = (titleKey: string, item: () => Component) =>
+  Concertina.create({ concertinaItems: [{ titleText: content(titleKey), titleLevel: 2, content: () => [item()] }] })
+
+/** Asks which accounts a provider may see, after saying what of them and for how long. */
+export const AccountAuthPermissions = screen({
+  name: 'Quillmarsh.view.CustomerAuthorisation.Accounts.AccountAuthPermissions',
+  model: AccountAuthPermissionsViewModel.computed('permissionList', (m) => permissionList(m.permissions)),
+  controller: AccountAuthPermissionsViewController,
+  ...review(
+    () => [
+      lead('{informationText}', { cls: 'ccl-center' }),
+      unfolds('CACT0026', () => Component.create({ binder: { html: '{permissionList}' } })),
+      Component.create({ cls: 'ccl-text-body-small consent-beside-sheets', binder: { html: '{durationText}' } }),
+      unfolds('CACT0020', () => Component.create({ cls: 'ccl-cms', html: content('CACT0021') })),
+      notice('CACT0059', '{isAccountListComplete}'),
+      notice('CACT0063', '{!hasMultipleIncompleteBal}'),
+      notice('CACT0060', '{!showCurrentAccountCachedBalWarning}'),
+      notice('CACT0061', '{!showCreditCardCachedBalWarning}'),
+      notice('CACT0062', '{!showCurrentAccountBalWarning}'),
+      notice('CACT0061', '{!showCreditCardBalWarning}'),
+      Html.create({ tag: 'h2', html: content('CACT0022') }),
+      AccountChoice.create({ accountTpl: accountRow, binder: { accounts: '{accountDetails}', chosen: '{chosen}' } }),
+    ],
+    { titleText: 'Proceed', handler: 'onConfirm' },
+  ),
+})
+
+class AccountAuthClosedOrLockedViewModel extends model({
+  closedOrLockedaccountDetails: list<AccountModel>([]),
+  /** Those that are still open, and shared as before. */
+  accountDetails: list<AccountModel>([]),
+}) {}
+
+class AccountAuthClosedOrLockedViewController extends ReviewViewController<
+  AccountAuthClosedOrLockedViewModel,
+  { onConfirm: [accountIndexes: number[]] }
+> {
+  onConfirm(): void {
+    const { accountDetails } = this.viewModel.values
+    reportDecision(kindsOf(accountDetails))
+    this.fire('onConfirm', indexesOf(accountDetails))
+  }
+}
+
+/** Before access is renewed: some accounts can't be part of it any more. */
+export const AccountAuthClosedOrLocked = screen({
+  name: 'Quillmarsh.view.CustomerAuthorisation.Accounts.AccountAuthClosedOrLocked',
+  model: AccountAuthClosedOrLockedViewModel,
+  controller: AccountAuthClosedOrLockedViewController,
+  ...review(
+    () => [
+      Html.create({ tag: 'h1', html: contentText('CACT0023') }),
+      RowGroup.create({ itemTpl: ClosedOrLockedAccountsList, binder: { rowItems: '{closedOrLockedaccountDetails}' } }),
+      notice('CACT0024'),
+    ],
+    { titleText: 'Proceed', handler: 'onConfirm' },
+  ),
+})

@@ -1,0 +1,56 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { session } from '#framework/session'
+import { AuthType } from '#model/enums/consent'
+import { getAuthorisationInfo, getPaymentType } from '#rules/consent-words'
+import type { Query } from '#screen/router'
+import { EndSessionHelper } from '#shell/end-session-helper'
+import { EndSessionHelperCa } from '#shell/end-session-helper-ca'
+import { Journey } from '#shell/journey'
+import { AuthenticationSuccess } from './authentication-success'
+import { announced, filled, onBehalf, paymentText, via } from './authorisation'
+import type { HandBack } from './consent-journey'
+
+/** Tells a member what they have agreed to, and hands them back to the provider. */
+export class AuthenticationSuccessController extends Journey {
+  static override readonly fullName = 'Quillmarsh.controller.CustomerAuthorisation.AuthenticationSuccessController'
+
+  override routes() {
+    return { authsuccess: this.showAuthenticationSuccess }
+  }
+
+  override listeners() {
+    this.hears(AuthenticationSuccess, { restart: EndSessionHelper.restartApp })
+  }
+
+  /** The session keeps the address to go on at, under the id in the route. */
+  showAuthenticationSuccess({ records }: Query): void {
+    const answer = records ? session.getTemp<HandBack>(records) : null
+    if (!answer) return
+    const { thirdPartyName, authorisationType, paymentType, authSuccessDelay } = announced()
+    const word = getPaymentType(paymentType)
+    const view = this.getView(AuthenticationSuccess)
+    view.viewModel.applyData({
+      headerMsg: filled(word === 'vrp' || word === 'ccbt' ? 'CACT0194' : 'CACT0085', thirdPartyName),
+      summary: summary(),
+    })
+    this.showView(view)
+    const kind = getAuthorisationInfo(authorisationType)!.authType
+    ADBHelper.trackState(`customerauthorisation.${kind}.redirecting to tpp.successful`)
+    view.after(authSuccessDelay, async () => {
+      const isHandedBack = await EndSessionHelperCa.redirectAndTidyUp(answer.RedirectionUrl)
+      view.viewModel.set('handBack', isHandedBack ? 'done' : 'failed')
+    })
+  }
+
+  /** There is nothing to go back to. */
+  override customHandleBackButton(): boolean {
+    return true
+  }
+}
+
+function summary() {
+  const { authorisationType, thirdPartyName, fourthPartyName } = announced()
+  if (authorisationType === AuthType.PaymentInitiation) return paymentText('told', via(thirdPartyName, fourthPartyName))
+  const key = authorisationType === AuthType.AccountAuthorisation ? 'CACT0087' : 'CACT0091'
+  return filled(key, onBehalf(thirdPartyName, fourthPartyName))
+}

@@ -1,0 +1,108 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { Challenge } from '#api/consent/challenge'
+import { codeOf, type Failure } from '#framework/requests/failure'
+import { session } from '#framework/session'
+import { showMessage } from '#messages/show'
+import type { ChallengeModel } from '#model/consent/challenge'
+import { OBBR1042 } from '#rules/authentication'
+import { EndSessionHelperCa } from '#shell/end-session-helper-ca'
+import { encrypted } from '../shared/answers'
+import { offerCards, readerAnswer } from '../shared/card-reader'
+import { ChallengeJourney } from '../shared/challenge'
+import { Rca } from './challenge'
+import { isUncertain } from './consent-journey'
+
+const PROCESS = 'challenge'
+const METHOD = 'tpx.qmx_servicing.qmx_servicing_authentication_method'
+const OUTCOME = 'tpx.qmx_servicing.qmx_servicing_authentication_outcome'
+const outcomes = { success: 'success', failed: 'failure', cancelled: 'cancelled' }
+
+/** What the service makes of a wrong answer: another try, the end of the consent, or the end of the session. */
+const refusals: Record<string, 'retry' | 'final' | 'locked'> = {
+  CM040: 'retry',
+  CM138: 'retry',
+  CM026: 'final',
+  CM031: 'final',
+  CM032: 'final',
+  CM039: 'final',
+  CM041: 'final',
+  CM136: 'locked',
+  CM137: 'locked',
+}
+
+/** Asks the card reader before a call of a consent goes on. */
+export class ChallengeController extends ChallengeJourney {
+  static override readonly fullName = 'Quillmarsh.controller.CustomerAuthorisation.ChallengeController'
+
+  override routes() {
+    return { custauthchallenge: this.open }
+  }
+
+  override listeners() {
+    this.hears(Rca, { rcaSubmitted: this.rcaSubmitted, cancelPressed: this.rcaCancelled })
+  }
+
+  private get asked() {
+    return (this.details?.challenge as ChallengeModel | null)?.RcaDetails ?? null
+  }
+
+  protected override ask(): void {
+    ADBHelper.startProcess(PROCESS, {}, true)
+    if (!this.asked) return showMessage<string>(OBBR1042(session.getRcaStatus()))
+    const { RcaCards, UnpredictableNumber, TransactionAmount } = this.asked
+    ADBHelper.updateProcessData(PROCESS, { [METHOD]: TransactionAmount ? 'rca sign' : 'rca respond' })
+    this.show(Rca, {
+      ...offerCards(RcaCards ?? []),
+      unpredictableNumber: UnpredictableNumber,
+      transactionAmount: TransactionAmount || null,
+    })
+  }
+
+  async rcaSubmitted({ viewModel }: InstanceType<typeof Rca>): Promise<void> {
+    const { card, passcode } = readerAnswer(viewModel.values)
+    const { selectedCardIndex, unpredictableNumber, transactionAmount } = viewModel.values
+    const { rsa, aes } = await encrypted({
+      encryptedCardNumber: card.EncryptedCardNo,
+      rcaToken: passcode,
+      unpredictableNumber,
+      paymentAmount: transactionAmount === null ? 0 : String(transactionAmount),
+      transactionId: this.asked!.TransactionId,
+    })
+    try {
+      await this.answer((paramMapper) => Challenge.submitRca(rsa, aes, selectedCardIndex ?? 0, paramMapper))
+    } catch (error) {
+      viewModel.set('passcode', null)
+      this.answerRefusal(error)
+    }
+  }
+
+  private answerRefusal(error: unknown): void {
+    // The call may have been carried out. What that means, its own journey knows.
+    if (isUncertain(error as Failure)) return this.end('success', this.details, Promise.reject(error))
+    const code = codeOf(error) ?? ''
+    const refusal = refusals[code]
+    if (!refusal) throw error
+    if (refusal !== 'locked') return showMessage(code)
+    this.forget()
+    EndSessionHelperCa.logoutViaChallenge(code)
+  }
+
+  /** Whatever the service makes of it, the member has turned the challenge down. */
+  async rcaCancelled(): Promise<void> {
+    await Challenge.cancelRca().finally(() => this.end('cancelled'))
+  }
+
+  /** The phone's Back asks like the button. */
+  override customHandleBackButton(): boolean {
+    this.getView(Rca).viewController.tapCancel()
+    return true
+  }
+
+  protected override end(...ending: Parameters<ChallengeJourney['end']>): void {
+    const [outcome] = ending
+    ADBHelper.updateProcessData(PROCESS, { [OUTCOME]: outcomes[outcome] })
+    if (outcome === 'cancelled') ADBHelper.cancelProcess(PROCESS)
+    else ADBHelper.completeProcess(PROCESS)
+    super.end(...ending)
+  }
+}

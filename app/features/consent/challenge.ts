@@ -1,0 +1,58 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
+import { Html } from '#ccl/component/content/html'
+import { Actions } from '#ccl/component/layout/actions'
+import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
+import { Page } from '#ccl/component/layout/page'
+import { createTag } from '#ccl/images'
+import { content } from '#framework/cms'
+import { screen } from '#framework/screen'
+import { getMessage } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import { cardReaderEntry } from '../shared/card-reader'
+import {
+  ChallengeViewController,
+  ReaderChallengeViewModel,
+  readerSteps,
+  selectFunction,
+} from '../shared/reader-challenge'
+
+class RcaViewController extends ChallengeViewController {
+  override tapAuthorise(): void {
+    if (!this.validateForm()) return
+    ADBHelper.trackAction('button', {}, true)
+    this.fire('rcaSubmitted')
+  }
+
+  /** Whoever turns this down turns the consent down with it. */
+  override tapCancel(): void {
+    const { config, ...question } = getMessage('CM030')
+    const primaryButton = { ...config.primaryButton!, callback: () => this.fire('cancelPressed') }
+    showMessage({ ...question, config: { ...config, primaryButton } })
+  }
+}
+
+/** Confirms a step of a consent with the card reader. */
+export const Rca = screen({
+  name: 'Quillmarsh.view.CustomerAuthorisation.Challenge.Rca',
+  base: DynamicDockingContainer,
+  model: class extends ReaderChallengeViewModel.computed('steps', readerSteps(selectFunction)) {},
+  controller: RcaViewController,
+  titlebar: { title: 'Authenticate yourself with:', leftBtn: null },
+  alignTop: true,
+  items: () => [
+    Page.create({
+      items: [
+        Html.create({ cls: 'ccl-center', html: createTag('card_reader') }),
+        Html.create({ tag: 'h2', cls: 'ccl-center', html: content('CACT0034') }),
+        ...cardReaderEntry(),
+        Actions.create({
+          items: [
+            PrimaryButton.create({ titleText: 'Proceed', handler: 'tapAuthorise' }),
+            SecondaryButton.create({ titleText: 'Cancel', handler: 'tapCancel' }),
+          ],
+        }),
+      ],
+    }),
+  ],
+})

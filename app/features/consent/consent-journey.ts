@@ -1,0 +1,103 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { Navigation } from '#framework/navigation'
+import { API } from '#framework/requests/challenge'
+import type { RawReply } from '#framework/requests/envelope'
+import { codedFailure, codeOf, type Failure } from '#framework/requests/failure'
+import { session } from '#framework/session'
+import { getMessage } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import { AuthorisationsModel, type CustomerAuthorisationModel } from '#model/consent/authorisation'
+import type { RedirectionResponseModel } from '#model/consent/token'
+import { AuthType, ErrorTokenCode } from '#model/enums/consent'
+import { GlobalSpinnerHelper } from '#phone/global-spinner-helper'
+import { isVrpPayment } from '#rules/consent-words'
+import { type Plain, readRecord } from '#screen/record'
+import { AuthenticatedHelper } from '#shell/authenticated-helper'
+import { EndSessionHelperCa } from '#shell/end-session-helper-ca'
+import { crashLog } from '#shell/error-handler'
+import { Journey } from '#shell/journey'
+import { offerAnotherTry } from './another-try'
+import { announced, PROCESS } from './authorisation'
+
+export type HandBack = Plain<RedirectionResponseModel>
+
+/** The consent process is locked. */
+const LOCKED = 'CM136'
+
+/** Lets a member read what a provider asks for, and decide. Every way out ends the session. */
+export class ConsentJourney extends Journey {
+  private hasShown = false
+
+  override onStart(...way: Parameters<Journey['onStart']>): void {
+    super.onStart(...way)
+    this.hasShown = false
+  }
+
+  override showView(...shown: Parameters<Journey['showView']>): boolean {
+    const hasCome = super.showView(...shown)
+    this.hasShown ||= hasCome
+    return hasCome
+  }
+
+  /** Whoever fails a challenge, or turns it down, is handed back. */
+  override async onFailure(error: unknown): Promise<void> {
+    // Calls that were still waiting end with the session.
+    if (AuthenticatedHelper.getHasEnded()) return
+    const isFailed = error === API.ChallengeFailed
+    if (isFailed || error === API.ChallengeCancelled) {
+      crashLog(`CustAuth failure - ${this.fullName.split('.').at(-1)}`)
+      const { AuthUIFail, AuthUIAbandon } = ErrorTokenCode
+      EndSessionHelperCa.redirectWithErrorTokenAndTidyUp(isFailed ? AuthUIFail : AuthUIAbandon)
+    } else if (codeOf(error) === LOCKED) EndSessionHelperCa.logoutViaChallenge(LOCKED)
+    else if (this.hasShown) throw error
+    else await offerAnotherTry(error, this.startRoute)
+  }
+
+  /**
+   * Waits for the answer to what the member has decided. Where that is lost, it may have been done all the same: then
+   * nobody is told that nothing has happened.
+   */
+  protected async decided<T>(update: Promise<RawReply<T>>, goOn: (answer: T) => void): Promise<void> {
+    const reply = await update.catch((error) => {
+      if (!isUncertain(error as Failure)) throw error
+    })
+    if (reply) return goOn(reply.data)
+    const isPayment = announced().authorisationType === AuthType.PaymentInitiation && !isVrpPayment()
+    const message = getMessage<string>(isPayment ? 'CM133' : 'CM093')
+    message.config.primaryButton!.callback = () =>
+      EndSessionHelperCa.redirectWithErrorTokenAndTidyUp(ErrorTokenCode.AuthUIFail, 'consentended/uncertain')
+    showMessage(message)
+  }
+
+  /** Tells a member who has nothing to decide that it goes on by itself. */
+  protected async whileRedirecting(work: () => Promise<void>): Promise<void> {
+    GlobalSpinnerHelper.setExtendApiIndicator('Redirecting...')
+    try {
+      await work()
+    } finally {
+      GlobalSpinnerHelper.setExtendApiIndicator(null)
+    }
+  }
+
+  /** The provider has got what it asked for. */
+  protected succeed(answer: HandBack): void {
+    Navigation.redirectTo(`authsuccess?records=${session.setTemp(answer)}`)
+  }
+}
+
+/** Whether a call may have been carried out although it has failed. */
+export function isUncertain({ responseStatus }: Failure): boolean {
+  return responseStatus === 'RequestTimedOut' || responseStatus === 'TechnicalProblem'
+}
+
+/** The consent to decide on. Its details come as plain JSON, with dates as texts. */
+export function readConsent([consent]: readonly CustomerAuthorisationModel[]) {
+  if (!consent?.AuthorisationDetails) throw codedFailure('CM029', null)
+  return { consent, details: readRecord(AuthorisationsModel, consent.AuthorisationDetails) }
+}
+
+/** Tells analytics of a decision, with what it was about. */
+export function reportDecision(about: Record<string, unknown> = {}): void {
+  ADBHelper.updateProcessData(PROCESS, about)
+  ADBHelper.trackAction('button', {}, true)
+}

@@ -1,0 +1,19 @@
+import { codeOf, type Failure } from '#framework/requests/failure'
+import { BaseStartupController } from '#shell/base-startup-controller'
+
+/** The stages before a consent. Where they can't go on, the member can in the browser. */
+export class ConsentStartupController extends BaseStartupController {
+  override showErrorPage(detail?: string | null): void {
+    this.stopAt('CM102', detail)
+  }
+
+  override showChannelLockErrorPage(minutes?: number): void {
+    this.stopAt(minutes ? `CM166/${minutes}` : 'CM166')
+  }
+
+  override onFailure(error: unknown): void | Promise<void> {
+    if (codeOf(error) !== 'CM166') throw error
+    const { responseData } = error as Failure
+    this.showChannelLockErrorPage((responseData as { ChannelLockDuration?: number } | null)?.ChannelLockDuration)
+  }
+}

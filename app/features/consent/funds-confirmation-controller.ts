@@ -1,0 +1,45 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { CustomerAuthorisation } from '#api/consent/customer-authorisation'
+import { shortDateWithFullYear } from '#framework/formatters/dates'
+import { codedFailure } from '#framework/requests/failure'
+import { onBehalf, PROCESS, processKey } from './authorisation'
+import { ConsentJourney, readConsent } from './consent-journey'
+import { FundsConfirmationAuthPermission } from './funds-confirmation'
+
+const { getFundsConfirmationAuthorisation, updateFundsConfirmationAuthorisation } =
+  CustomerAuthorisation.fundsConfirmationAuthorisation
+
+/** Lets a provider ask whether there is enough money in an account. */
+export class FundsConfirmationAuthorisationController extends ConsentJourney {
+  static override readonly fullName =
+    'Quillmarsh.controller.CustomerAuthorisation.FundsConfirmationAuthorisationController'
+
+  override routes() {
+    return { fundsconfirmationauthorisation: this.showFundsConfirmation }
+  }
+
+  override listeners() {
+    this.hears(FundsConfirmationAuthPermission, { onConfirm: this.updateAuthorisations })
+  }
+
+  async showFundsConfirmation(): Promise<void> {
+    const { consent, details } = readConsent(await getFundsConfirmationAuthorisation())
+    const [account] = consent.AccountList
+    if (!account) throw codedFailure('CM029', null)
+    const { ExpirationDateTime: expiryDate } = details
+    ADBHelper.updateProcessData(PROCESS, {
+      [processKey('account_selected_0.account_type')]: account.AccountGroupType.toLowerCase(),
+      [processKey('authorisation_end_date')]: shortDateWithFullYear(expiryDate) || null,
+    })
+    this.show(FundsConfirmationAuthPermission, {
+      providerDetails: onBehalf(details.TppClientName, details.FourthPartyName),
+      accountNumber: account.AccountNumber,
+      accountDescription: account.AccountDescription,
+      expiryDate,
+    })
+  }
+
+  updateAuthorisations(): Promise<void> {
+    return this.decided(updateFundsConfirmationAuthorisation(), this.succeed)
+  }
+}

@@ -1,0 +1,197 @@
+import { PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
+import { BasicMessage } from '#ccl/component/content/basic-message'
+import { Html } from '#ccl/component/content/html'
+import { Notice } from '#ccl/component/content/notice'
+import { noticeScreen } from '#ccl/component/content/notice-screen'
+import { Actions } from '#ccl/component/layout/actions'
+import { AutoScrollContainer, DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
+import { Page } from '#ccl/component/layout/page'
+import { RowGroup } from '#ccl/component/list/row-group'
+import type { TemplateButton } from '#ccl/component/list/template-button'
+import { getIconWithClass, type IconName } from '#ccl/icons'
+import { content, contentText } from '#framework/cms'
+import { screen } from '#framework/screen'
+import { forwards } from '#framework/view-controller'
+import { model, type ViewModel } from '#framework/view-model'
+import { dialNumber } from '#messages/telephone'
+import { RowGroup as rows } from '#rows/row-group'
+import { isVrpPayment } from '#rules/consent-words'
+import { Component } from '#screen/component'
+import { list, text, value } from '#screen/fields'
+import { either } from './authorisation'
+import type { Answer } from './purpose'
+import { ReviewViewController } from './review'
+import './consent.css'
+
+const title = () => content('CACT0223')
+const sign = (icon: IconName) => getIconWithClass(icon, 'ccl-icon-blue-2')
+const stopNow = (handler: string) => SecondaryButton.create({ titleText: 'Stop now', handler })
+
+class QuestionViewController extends ReviewViewController<
+  ViewModel,
+  { answered: [answer: Answer]; onPaymentPurposeStopNow: [] }
+> {
+  onItemTap(row: TemplateButton): void {
+    this.fire('answered', row.getData() as Answer)
+  }
+
+  onStopNow(): void {
+    this.fire('onPaymentPurposeStopNow')
+  }
+}
+
+/** One question with its answers below it. Whoever grows doubtful can stop at any of them. */
+const questionScreen = (name: string, leftBtn: 'back' | null, question: string, explanation?: string) =>
+  screen({
+    name,
+    base: AutoScrollContainer,
+    model: model({ answers: list<Answer & { icon: IconName }>([]) }).computed('rows', ({ answers }) =>
+      answers.map(({ icon, ...answer }) => ({ ...answer, icon: sign(icon) })),
+    ),
+    controller: QuestionViewController,
+    titlebar: () => ({ title: title(), leftBtn }),
+    items: () => [
+      Page.create({
+        items: [
+          Html.create({ tag: 'h2', html: content(question) }),
+          ...(explanation ? [Html.create({ tag: 'p', html: content(explanation) })] : []),
+          RowGroup.create({
+            itemTpl: rows.IconWithTextAndArrow,
+            btnHandler: 'onItemTap',
+            binder: { rowItems: '{rows}' },
+          }),
+          Actions.create({ items: [stopNow('onStopNow')] }),
+        ],
+      }),
+    ],
+  })
+
+const PURPOSE = 'Quillmarsh.view.CustomerAuthorisation.Payments.PaymentPurpose'
+
+export const PaymentPurposeFor = questionScreen(`${PURPOSE}.PaymentPurposeFor`, null, 'CACT0224', 'CACT0225')
+export const PaymentPurposeHow = questionScreen(`${PURPOSE}.PaymentPurposeHow`, 'back', 'CACT0234')
+
+/** Warns of the scam that the answers would fit. */
+export const PaymentPurposeWarning = screen({
+  name: `${PURPOSE}.PaymentPurposeWarning`,
+  base: DynamicDockingContainer,
+  model: model({ scamIcon: value<IconName>(), scamInfoKey: text('') }).computed('scamInfoContent', (m) =>
+    content(m.scamInfoKey),
+  ),
+  controller: forwards({
+    onContinue: 'onContinue',
+    onStopNow: 'onPaymentPurposeStopNow',
+    onTrustcallNoteTap: 'onTrustcallNoteSelected',
+  }),
+  // Where no question was asked, there is none to go back to.
+  titlebar: () => ({ title: title(), leftBtn: isVrpPayment() ? null : 'back' }),
+  scrollTop: true,
+  items: () => [
+    Notice.create({
+      cls: 'consent-warning',
+      iconColour: 'red-1',
+      binder: { icon: '{scamIcon}', text: '{scamInfoContent}' },
+      items: [
+        RowGroup.create({
+          itemTpl: rows.IconWithTextArrowAndHeader,
+          btnHandler: 'onTrustcallNoteTap',
+          rowItems: [
+            { data: { icon: sign('scam_check_telephone'), header: content('CACT0300'), text: content('CACT0277') } },
+          ],
+        }),
+        PrimaryButton.create({ titleText: "I'm happy to continue", handler: 'onContinue' }),
+        stopNow('onStopNow'),
+      ],
+    }),
+  ],
+})
+
+/** Somebody at the society looks at a payment together with the member. Where else they can go, the last texts say. */
+export const PaymentPurposeTrustcall = noticeScreen({
+  name: `${PURPOSE}.PaymentPurposeTrustcall`,
+  titlebar: () => ({ title: title(), leftBtn: 'back' }),
+  icon: 'qmx_village',
+  heading: 'CACT0243',
+  text: 'CACT0233',
+  buttons: [
+    {
+      text: () => `Call ${contentText('CACT0226')}`,
+      handler: () => dialNumber(contentText('CACT0226')),
+      maskOnTap: false,
+    },
+  ],
+  items: () => ['CACT0228', 'CACT0276'].map((key) => Component.create({ cls: 'consent-centred', html: content(key) })),
+})
+
+/** The last question before a payment that needs no other. */
+export const PaymentFinalCheck = noticeScreen({
+  name: 'Quillmarsh.view.CustomerAuthorisation.Payments.PaymentFinalCheck',
+  titlebar: { leftBtn: null },
+  icon: 'large_icon_info',
+  heading: either('CACT0078', 'CACT0187'),
+  text: either('CACT0079', 'CACT0188'),
+  buttons: [
+    { text: "I'm happy to continue", event: 'onContinue' },
+    { text: 'Stop now', event: 'onStopNow' },
+  ],
+})
+
+type Wording = string | ReturnType<typeof either>
+
+/** For somebody who has stopped in time: what has become of the payment, and what else they can do. */
+const stopScreen = (
+  name: string,
+  [heading, text]: [Wording, Wording],
+  more: readonly (readonly [icon: IconName, text: Wording])[],
+) =>
+  screen({
+    name,
+    base: AutoScrollContainer,
+    controller: forwards({ takeMeBack: 'takeMeBack' }),
+    titlebar: {},
+    scrollTop: true,
+    items: () => [
+      Page.create({
+        items: [
+          Html.create({ tag: 'h1', html: say(heading) }),
+          Component.create({ cls: 'ccl-cms', html: say(text) }),
+          ...more.map(([icon, advice]) =>
+            BasicMessage.create({ variant: 'white', icon, iconColour: 'blue-2', message: say(advice) }),
+          ),
+          Actions.create({
+            items: [
+              PrimaryButton.create({
+                titleText: 'Return to Third Party',
+                screenReaderText:
+                  'Return to Third Party,this will take you out of the Quillmarsh app and launch a new browser window or app',
+                handler: 'takeMeBack',
+              }),
+            ],
+          }),
+        ],
+      }),
+    ],
+  })
+
+const say = (wording: Wording) => (typeof wording === 'string' ? content(wording) : wording())
+
+export const PaymentStopNow = stopScreen(
+  'Quillmarsh.view.CustomerAuthorisation.Payments.PaymentStopNow',
+  [either('CACT0080', 'CACT0189'), either('CACT0081', 'CACT0190')],
+  [
+    ['ob_phone', either('CACT0082', 'CACT0191')],
+    ['ob_info', either('CACT0083', 'CACT0192')],
+    ['ob_report', either('CACT0084', 'CACT0193')],
+  ],
+)
+
+export const PaymentPurposeStopNow = stopScreen(
+  `${PURPOSE}.PaymentPurposeStopNow`,
+  [either('CACT0298', 'CACT0189'), either('CACT0299', 'CACT0190')],
+  [
+    ['info_circle', 'CACT0301'],
+    ['barlink_phone', 'CACT0302'],
+    ['info_lrg', 'CACT0192'],
+    ['warning_lrg', 'CACT0193'],
+  ],
+)

@@ -1,0 +1,57 @@
+import type { RepeatedPayments } from '#ccl/markup/consent'
+import { contentText } from '#framework/cms'
+import { shortDateWithFullYear } from '#framework/formatters/dates'
+import type { PeriodicLimitModel } from '#model/consent/authorisation'
+import { PeriodType } from '#model/enums/consent'
+
+const periods: Record<number, string> = {
+  [PeriodType.Day]: 'CACT0167',
+  [PeriodType.Week]: 'CACT0169',
+  [PeriodType.Fortnight]: 'CACT0170',
+  [PeriodType.Month]: 'CACT0171',
+  [PeriodType.Halfyear]: 'CACT0172',
+  [PeriodType.Year]: 'CACT0173',
+}
+
+const upTo = (period: string) => `${contentText('CACT0166')} ${period}`
+
+interface Party {
+  name: string
+  sortCode: string
+  accountNumber: string
+}
+
+/** Somebody who pays or is paid, in the words of a summary. */
+export function partyDetails({ name, sortCode, accountNumber }: Party, headKey: string, nameKey = 'CACT0162') {
+  return {
+    SubHead: contentText(headKey),
+    NameLabel: contentText(nameKey),
+    Name: name,
+    SortCodeLabel: contentText('CACT0163'),
+    SortCode: sortCode,
+    AccountNumberLabel: contentText('CACT0164'),
+    AccountNumber: accountNumber,
+  }
+}
+
+interface Agreement {
+  payee: Party
+  reference: string | null
+  limits: readonly PeriodicLimitModel[]
+  /** The most that one payment may be. */
+  most: number | null
+  expires: Date | null
+}
+
+/** What a provider may take without asking each time. */
+export function repeatedPayments({ payee, reference, limits, most, expires }: Agreement): RepeatedPayments {
+  return {
+    PayeeDetails: partyDetails(payee, 'CACT0161'),
+    DeborRef: reference ? { DeborRefLabel: contentText('CACT0165'), Ref: reference } : null,
+    PeriodicLimits: limits
+      .filter(({ Amount }) => Amount !== null)
+      .map(({ PeriodType: type, Amount }) => ({ Desc: upTo(contentText(periods[type] ?? '') || 'period'), Amount })),
+    MaximumIndividualAmount: most ? { Desc: upTo(contentText('CACT0174')), MaxAmount: most } : null,
+    ExpiryDate: expires ? { ExpiryDateLabel: contentText('CACT0168'), Date: shortDateWithFullYear(expires) } : null,
+  }
+}

@@ -1,0 +1,198 @@
+import { BasicMessage } from '#ccl/component/content/basic-message'
+import { Html } from '#ccl/component/content/html'
+import { noticeScreen } from '#ccl/component/content/notice-screen'
+import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
+import { getIconWithClass, type IconName } from '#ccl/icons'
+import {
+  PayeeAccountRow,
+  ScamFinalWarningVrpInfo,
+  SourceAccountRow,
+  SourceAccountRowVrpInfo,
+} from '#ccl/markup/consent'
+import { content, contentText } from '#framework/cms'
+import { amount } from '#framework/formatters/amounts'
+import { formatString } from '#framework/formatters/texts'
+import { model } from '#framework/view-model'
+import { dialNumber } from '#messages/telephone'
+import type { ScamFinalWarningModel } from '#model/consent/authorisation'
+import { Component } from '#screen/component'
+import { value, type Wording } from '#screen/fields'
+import { html, type Markup, trustedMarkup } from '#screen/markup'
+import { announced, either } from './authorisation'
+import { repeatedPayments } from './repeated-payments'
+import './consent.css'
+
+// The society takes a payment for a scam: it asks the member twice before it lets it go, or has blocked it.
+
+const SCAM = 'Quillmarsh.view.CustomerAuthorisation.Payments.Scam'
+const red = { titlebar: { leftBtn: null }, iconColour: 'red-1' } as const
+
+const heading = (html: Markup) => Html.create({ tag: 'h2', html })
+const told = (html: Markup) => Component.create({ cls: 'ccl-cms', html })
+const panel = (items: Component[]) => WhiteBackgroundPanel.create({ roundCorners: true, items })
+const caution = (message: Markup) => BasicMessage.create({ variant: 'orange', message })
+
+export const ScamChallenge = noticeScreen({
+  ...red,
+  name: `${SCAM}.ScamChallenge`,
+  icon: 'warning_triangle',
+  heading: either('CACT0098', 'CACT0132'),
+  text: either('CACT0099', 'CACT0133'),
+  items: () => [
+    panel([heading(either('CACT0100', 'CACT0134')()), told(either('CACT0101', 'CACT0135')())]),
+    caution(either('CACT0102', 'CACT0136')()),
+  ],
+  buttons: [
+    { text: either('CACT0103', 'CACT0137'), event: 'onStopButton' },
+    { text: 'CACT0138', event: 'onContinueButton', kind: 'link' },
+  ],
+})
+
+type Sheet = readonly [name: () => Wording, draw: (warning: ScamFinalWarningModel) => Markup]
+
+interface FinalWarning {
+  name: string
+  heading: string
+  text: string
+  /** The payment once more, on sheets with their names. */
+  sheets: readonly Sheet[]
+  risk: string
+  stop: string
+  goOn: string
+}
+
+const finalWarning = ({ name, heading, text, sheets, risk, stop, goOn }: FinalWarning) =>
+  noticeScreen({
+    ...red,
+    name,
+    model: model({ warning: value<ScamFinalWarningModel>() }).computed('sheets', ({ warning }) =>
+      warning ? html`${sheets.map(([title, draw]) => sheet(title(), draw(warning)))}` : null,
+    ),
+    icon: 'warning_triangle',
+    heading,
+    text,
+    items: () => [
+      Component.create({ cls: 'ccl-group consent-payment', binder: { html: '{sheets}' } }),
+      caution(content(risk)),
+    ],
+    buttons: [
+      { text: stop, event: 'onStopButton' },
+      { text: goOn, event: 'onContinueButton', kind: 'link' },
+    ],
+  })
+
+const sheet = (title: Wording, drawn: Markup): Markup => html`<h2>${title}</h2><div class="ccl-sheet">${drawn}</div>`
+
+const source = (warning: ScamFinalWarningModel) => ({
+  customerName: warning.CustomerName,
+  sourceSortCode: warning.SourceSortCode,
+  sourceAccountNo: warning.SourceAccountNo,
+  currentBalance: warning.CurrentBalance,
+  availableBalance: warning.AvailableBalance,
+  isAmountExceeds: warning.IsAmountExceeds,
+  availableLabel: contentText('CACT0113'),
+  notAvailableLabel: contentText('CACT0129'),
+  amountExceedsMsg: contentText('CACT0112'),
+})
+
+export const ScamChallengeFinal = finalWarning({
+  name: `${SCAM}.ScamChallengeFinal`,
+  heading: 'CACT0105',
+  text: 'CACT0106',
+  sheets: [
+    [
+      () => content('CACT0107'),
+      ({ TransactionAmount }) => html`<strong class="consent-amount">${amount(TransactionAmount)}</strong>`,
+    ],
+    [() => content('CACT0108'), (warning) => SourceAccountRow(source(warning))],
+    [
+      () => content('CACT0109'),
+      ({ PayeeName, PayeeSortCode, PayeeAccountNo }) =>
+        PayeeAccountRow({ payeeName: PayeeName, payeeSortCode: PayeeSortCode, payeeAccountNo: PayeeAccountNo }),
+    ],
+  ],
+  risk: 'CACT0110',
+  stop: 'CACT0103',
+  goOn: 'CACT0111',
+})
+
+export const ScamChallengeVrpFinal = finalWarning({
+  name: `${SCAM}.ScamChallengeVrpFinal`,
+  heading: 'CACT0139',
+  text: 'CACT0140',
+  sheets: [
+    [() => content('CACT0160'), (warning) => SourceAccountRowVrpInfo(source(warning))],
+    [
+      () => 'Payee Details',
+      (warning) =>
+        ScamFinalWarningVrpInfo(
+          repeatedPayments({
+            payee: {
+              name: warning.PayeeName,
+              sortCode: warning.PayeeSortCode,
+              accountNumber: warning.PayeeAccountNo,
+            },
+            reference: warning.DebitorReference,
+            limits: warning.PeriodicLimits,
+            most: warning.MaximumIndividualAmount,
+            expires: warning.ExpiryDate,
+          }),
+        ),
+    ],
+  ],
+  risk: 'CACT0141',
+  stop: 'CACT0142',
+  goOn: 'CACT0143',
+})
+
+/** The number of the fraud team in a text: to dial, and as it is written. */
+const withNumber = (text: Markup, number: string) => formatString(text, [number.replace(/\s/g, ''), number])
+
+/** The texts of the last screens name the provider, to whom their buttons lead. */
+const backToProvider = (wording: () => Markup) => () => formatString(wording(), [announced()?.thirdPartyName ?? ''])
+
+export const ScamStop = noticeScreen({
+  ...red,
+  name: `${SCAM}.ScamStop`,
+  icon: 'cross',
+  heading: either('CACT0114', 'CACT0153'),
+  text: either('CACT0115', 'CACT0154'),
+  items: () => [
+    panel([heading(either('CACT0116', 'CACT0155')()), told(either('CACT0117', 'CACT0156')())]),
+    caution(withNumber(either('CACT0118', 'CACT0157')(), either('CACT0130', 'CACT0152')().source)),
+  ],
+  buttons: [{ text: backToProvider(either('CACT0119', 'CACT0158')), event: 'onReturnToTppButton' }],
+})
+
+const fraudTeam = () => contentText('CACT0130')
+
+/** What is possible until the member has called, or not. Without a list, its heading says nothing. */
+const possible = (title: Markup, list: Markup, icon: IconName, colour: string) =>
+  list.source ? [heading(title), told(signed(list, getIconWithClass(icon, colour)))] : []
+
+/** The society's lists, with a sign in the place of each dot. */
+const signed = (list: Markup, icon: Markup) =>
+  trustedMarkup(`<div class="consent-signed">${list.source.replaceAll('<li>', () => `<li>${icon.source}`)}</div>`)
+
+export const ScamBlockNew = noticeScreen({
+  ...red,
+  name: `${SCAM}.ScamBlockNew`,
+  icon: 'blocked_card',
+  heading: either('CACT0120', 'CACT0144'),
+  text: either('CACT0121', 'CACT0145'),
+  items: () => [
+    panel([
+      ...possible(content('CACT0303'), either('CACT0123', 'CACT0147')(), 'tick', 'ccl-icon-positive-positive'),
+      ...possible(either('CACT0124', 'CACT0148')(), either('CACT0125', 'CACT0149')(), 'cross', 'ccl-icon-red-1'),
+      heading(either('CACT0126', 'CACT0150')()),
+      told(withNumber(either('CACT0127', 'CACT0151')(), fraudTeam())),
+    ]),
+  ],
+  buttons: [
+    {
+      text: () => fraudTeam() && formatString(either('CACT0128', 'CACT0175')(), [fraudTeam()]),
+      handler: () => dialNumber(fraudTeam()),
+    },
+    { text: backToProvider(() => content('CACT0119')), event: 'onReturnToTppButton', kind: 'secondary' },
+  ],
+})
