@@ -40,7 +40,7 @@ export class AmendCreditLimitController extends LimitController {
     this.hears(screens.Landing, {
       showBeforeYouApply: () => this.show(screens.BeforeYouApply),
       showDecreaseLimit: () =>
-        this.show(screens.Reduction, {}, { report: this.reportOf('Reduction', { current: this.limit }) }),
+        this.show(screens.Reduction, {}, { report: this.reportOf('Reduction', { current: this.terms.limit }) }),
     })
     this.hears(screens.Reduction, { goBack: () => this.show(screens.Landing) })
   }
@@ -48,7 +48,7 @@ export class AmendCreditLimitController extends LimitController {
   async showChangeCreditLimit(accountId: string): Promise<void> {
     const eligibility = await onThisRoute(CreditCardServicing.getIncreaseCreditLimitEligibility(Number(accountId)))
     const { CurrentCreditLimit: limit } = eligibility
-    this.begin(accountId, limit, eligibility)
+    this.begin({ accountId, limit, bounds: eligibility })
     this.show(screens.Landing, { eligibility, limit }, { report: this.reportOf('Landing', { current: limit }) })
   }
 

@@ -28,6 +28,35 @@ interface Bounds {
   ModulusAmount: number
 }
 
+/** What is known of the account, as long as the member is here. */
+interface Terms {
+  accountId: string
+  limit: number
+  bounds: Bounds
+  // Of an overdraft.
+  availableBalance: number | null
+  isJoint: boolean
+  isStudent: boolean
+  /** The pre-contract credit information. */
+  pcciLink: string | null
+}
+
+const noTerms: Terms = {
+  accountId: '',
+  limit: 0,
+  bounds: {
+    MaximumLimitForDecrease: 0,
+    MaximumLimitForIncrease: 0,
+    MinimumLimitForDecrease: 0,
+    MinimumtLimitForIncrease: 0,
+    ModulusAmount: 0,
+  },
+  availableBalance: null,
+  isJoint: false,
+  isStudent: false,
+  pcciLink: null,
+}
+
 /** What analytics can get to know of a step. */
 interface Facts {
   current: number
@@ -59,11 +88,7 @@ export abstract class LimitController extends Journey {
   /** What analytics calls an offer, where that is not the screen's own name. */
   protected readonly offerPages: { asked: string; less: string } | null = null
 
-  protected account = ''
-  protected limit = 0
-  protected bounds!: Bounds
-  /** The pre-contract credit information. */
-  protected pcciLink: string | null = null
+  protected terms = noTerms
   protected applicants: readonly Applicant[] = []
 
   override listeners(): void {
@@ -91,13 +116,14 @@ export abstract class LimitController extends Journey {
 
   override onLeave(...given: Parameters<Journey['onLeave']>): void {
     super.onLeave(...given)
+    this.terms = noTerms
     this.applicants = []
   }
 
   /** A member who comes back to the same account finds their answers again. */
-  protected begin(account: string, limit: number, bounds: Bounds): void {
-    if (account !== this.account) this.endScreens()
-    Object.assign(this, { account, limit, bounds })
+  protected begin(terms: Partial<Terms>): void {
+    if (terms.accountId !== this.terms.accountId) this.endScreens()
+    this.terms = { ...noTerms, ...terms }
   }
 
   protected reportOf(step: keyof Reports, facts: Partial<Facts>): Record<string, unknown> {
@@ -132,7 +158,7 @@ export abstract class LimitController extends Journey {
   }
 
   protected showMonthlyOutgoings(applicant: Applicant): void {
-    const step = this.bounds.ModulusAmount
+    const step = this.terms.bounds.ModulusAmount
     this.show(this.screens.MonthlyOutgoings, { applicant, step }, { key: applicant.turn })
   }
 
@@ -171,17 +197,18 @@ export abstract class LimitController extends Journey {
 
   protected showDecision(decision: RiskLimitDecisionModel): void {
     const { Status: status, ApprovedLimit: offered, DesiredLimit: wanted } = decision
-    const { MaximumLimitForIncrease, MinimumtLimitForIncrease, ModulusAmount: step } = this.bounds
+    const { limit: current, pcciLink, bounds } = this.terms
+    const { MaximumLimitForIncrease, MinimumtLimitForIncrease, ModulusAmount: step } = bounds
     const approved = offered ?? MaximumLimitForIncrease
     // Of what lies below the least there is nothing to choose.
     if (status === Status.HardReject || approved < MinimumtLimitForIncrease) return this.showDeclined(decision)
     const isSoftDeclined = status === Status.SoftReject
     const pageName = this.offerPages?.[isSoftDeclined ? 'less' : 'asked']
-    const report = this.reportOf('Offer', { current: this.limit, wanted, offered })
+    const report = this.reportOf('Offer', { current, wanted, offered })
     const limit = isSoftDeclined ? approved : wanted
     this.show(
       this.screens.Offer,
-      { isSoftDeclined, approved, step, limit, pcciLink: this.pcciLink },
+      { isSoftDeclined, approved, step, limit, pcciLink },
       { report, ...(pageName && { pageName }) },
     )
   }
@@ -216,15 +243,16 @@ export abstract class LimitController extends Journey {
   protected validateRequestedLimit(
     limit: number,
     isIncrease: boolean,
-    approved = this.bounds.MaximumLimitForIncrease,
+    approved = this.terms.bounds.MaximumLimitForIncrease,
   ): boolean {
-    const { MinimumtLimitForIncrease, MinimumLimitForDecrease, MaximumLimitForDecrease, ModulusAmount } = this.bounds
+    const { limit: agreedAmount, bounds } = this.terms
+    const { MinimumtLimitForIncrease, MinimumLimitForDecrease, MaximumLimitForDecrease, ModulusAmount } = bounds
     const [lowest, highest] = isIncrease
       ? [MinimumtLimitForIncrease, approved]
       : [MinimumLimitForDecrease, MaximumLimitForDecrease]
     const request = {
       requestedAmount: limit,
-      agreedAmount: this.limit,
+      agreedAmount,
       modulusAmount: ModulusAmount,
       minimumtLimit: lowest,
       maximumLimit: highest,

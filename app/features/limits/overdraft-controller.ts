@@ -30,10 +30,6 @@ export class OverdraftController extends LimitController {
     ReductionCheck: { current: 'qmx_ca_overdraft_current', wanted: 'qmx_ca_overdraft.new_requested_limit' },
   } as const
 
-  private availableBalance: number | null = null
-  private isJoint = false
-  private isStudent = false
-
   override routes() {
     return {
       'startoverdraft/:accountId': this.startOverdraft,
@@ -48,7 +44,7 @@ export class OverdraftController extends LimitController {
     this.hears(Landing, { showBeforeYouApply: this.showBeforeYouApply, showDecreaseLimit: this.showReduction })
     // Who has no overdraft yet was never shown the choice.
     this.hears(BeforeYouApply, {
-      goBackToChangeOverdraft: () => (this.limit === 0 ? this.leave() : this.show(Landing)),
+      goBackToChangeOverdraft: () => (this.terms.limit === 0 ? this.leave() : this.show(Landing)),
     })
     this.hears(StudentIncrease, { goBack: this.showBeforeYouApply, onContinue: this.submitStudent })
     this.hears(IncomeDetails, {
@@ -67,13 +63,17 @@ export class OverdraftController extends LimitController {
     const eligibility = await onThisRoute(Overdrafts.getOverdraftEligibility(Number(accountId)))
     const { IsManageOverdraftFeatureAvailable: isAvailable } = eligibility
     const limit = isAvailable ? eligibility.AgreedOverdraftAmount : account.OverdraftLimit
-    this.begin(accountId, limit ?? 0, eligibility)
-    this.availableBalance = account.AvailableBalance
-    this.isJoint = eligibility.IsJointAccount
-    this.isStudent = !eligibility.HasEmploymentAndIncome
-    this.pcciLink = eligibility.PcciLink
+    this.begin({
+      accountId,
+      limit: limit ?? 0,
+      bounds: eligibility,
+      availableBalance: account.AvailableBalance,
+      isJoint: eligibility.IsJointAccount,
+      isStudent: !eligibility.HasEmploymentAndIncome,
+      pcciLink: eligibility.PcciLink,
+    })
     if (isAvailable && limit === 0) return this.showBeforeYouApply()
-    const report = isAvailable ? this.reportOf('Landing', { current: this.limit }) : null
+    const report = isAvailable ? this.reportOf('Landing', { current: this.terms.limit }) : null
     this.show(screens.Landing, { eligibility, limit }, { report })
   }
 
@@ -84,14 +84,16 @@ export class OverdraftController extends LimitController {
   }
 
   private showBeforeYouApply(): void {
-    this.show(screens.BeforeYouApply, { isNew: this.limit === 0, isStudent: this.isStudent })
+    const { limit, isStudent } = this.terms
+    this.show(screens.BeforeYouApply, { isNew: limit === 0, isStudent })
   }
 
   // Applying for a higher limit
 
   protected override async apply(): Promise<void> {
-    if (!this.isStudent) return super.apply()
-    this.show(screens.StudentIncrease, { current: this.limit, step: this.bounds.ModulusAmount })
+    const { isStudent, limit: current, bounds } = this.terms
+    if (!isStudent) return super.apply()
+    this.show(screens.StudentIncrease, { current, step: bounds.ModulusAmount })
   }
 
   private async submitStudent({ viewModel }: InstanceType<typeof screens.StudentIncrease>): Promise<void> {
@@ -102,7 +104,7 @@ export class OverdraftController extends LimitController {
 
   /** Everybody who holds the account has to answer. */
   protected async loadHolders() {
-    const count = this.isJoint ? 2 : 1
+    const count = this.terms.isJoint ? 2 : 1
     const holders = await Overdrafts.retrieveCustomerAddressAndName()
     if (holders.length < count) throw codedFailure('M001', null)
     return holders.slice(0, count)
@@ -123,7 +125,7 @@ export class OverdraftController extends LimitController {
       IncreaseOverdraftRequestMemberDetailsModels: applications.map(
         ({ circumstances }, turn) =>
           new IncreaseOverdraftRequestMemberDetailsModel({
-            AccountId: Number(this.account),
+            AccountId: Number(this.terms.accountId),
             ...circumstances,
             HasEmploymentAndIncome: true,
             IsMainApplicant: turn === 0,
@@ -142,11 +144,12 @@ export class OverdraftController extends LimitController {
   // Lowering it
 
   private showReduction(): void {
-    this.show(screens.Reduction, { current: this.limit, step: this.bounds.ModulusAmount })
+    const { limit: current, bounds } = this.terms
+    this.show(screens.Reduction, { current, step: bounds.ModulusAmount })
   }
 
   protected reduce(limit: number): void {
-    const { limit: current, pcciLink } = this
+    const { limit: current, pcciLink } = this.terms
     const report = this.reportOf('ReductionCheck', { current, wanted: limit })
     this.show(screens.ReductionCheck, { current, limit, pcciLink }, { report })
   }
@@ -159,6 +162,6 @@ export class OverdraftController extends LimitController {
 
   protected faultOf(request: LimitRequest, isIncrease: boolean) {
     const action = isIncrease ? Action.Increase : Action.Reduce
-    return BABR0406({ ...request, action, availableBalance: this.availableBalance })
+    return BABR0406({ ...request, action, availableBalance: this.terms.availableBalance })
   }
 }
