@@ -13,7 +13,9 @@ import { styles } from './styles'
 // Takes the time of the built application, each beside a bare page that draws the same markup with none of our code. That
 // is the same start page with the same style sheets, and scripts that only draw, fetched and run when ours are. The phone
 // and the service answer at once, with what they said on the desk before: only the application counts.
-// It should stay under 1.5 times the bare page, without a frame of more than 17 ms.
+// It should stay under 1.5 times the bare page, without a frame of more than 17 ms. Of a long statement, the first rows should
+// stand in half the time of the bare page and the last in 1.3 times that, and a search should be answered within two frames.
+// `npm run bench -- statement` takes only the times with that word.
 // Two more columns show it where members are: with a service that takes its time, and on a phone with a slow processor.
 // There the accounts should come within 2.5 times the delay of the service.
 
@@ -35,6 +37,8 @@ declare global {
     time: (act: () => void, selector: string) => Promise<number>
     /** The longest time between two frames while an action slides something in, in milliseconds. */
     longestFrame: (act: () => void) => Promise<number>
+    /** The same while a member swipes through a long list. */
+    scrollThrough: (scroller: string) => Promise<number>
     tap: (key: string) => void
     /** What the bare login does with the last digit. */
     showAccounts: () => void
@@ -190,20 +194,32 @@ interface Measure {
   bare: () => Promise<number>
 }
 
+const SCROLLER = '.ccl-scroller'
+
+const drawBareStatement = (row: string) =>
+  page.evaluate(
+    ([statement, row]) =>
+      window.time(() => {
+        document.body.innerHTML = statement
+      }, row),
+    [statement, row] as const,
+  )
+
 const statementTo = (which: string, row: string): Measure => ({
   what: `Statement of 2,000 rows, to the ${which}`,
   application: () => open('/statement').then(() => drawStatement(row)),
-  async bare() {
-    await open('/statement')
-    return page.evaluate(
-      ([statement, row]) =>
-        window.time(() => {
-          document.body.innerHTML = statement
-        }, row),
-      [statement, row] as const,
-    )
-  },
+  bare: () => open('/statement').then(() => drawBareStatement(row)),
 })
+
+/** A key in the search field, until the list says what it has found. */
+const search = (found: string) => {
+  const field = document.querySelector('input')!
+  const type = () => {
+    field.value = 'co'
+    field.dispatchEvent(new InputEvent('input', { bubbles: true }))
+  }
+  return window.time(type, found)
+}
 
 const measures: Measure[] = [
   {
@@ -222,6 +238,50 @@ const measures: Measure[] = [
   },
   statementTo('first', FIRST_ROW),
   statementTo('last', LAST_ROW),
+  {
+    what: 'Statement of 2,000 rows, searched',
+    async application() {
+      await open('/statement')
+      await drawStatement(LAST_ROW)
+      await rest()
+      return page.evaluate(search, 'mark')
+    },
+    // What the browser needs for a frame in which hardly anything changes.
+    async bare() {
+      await open('/statement')
+      await drawBareStatement(LAST_ROW)
+      await rest()
+      return page.evaluate(() => window.time(() => document.body.append(document.createElement('mark')), 'mark'))
+    },
+  },
+  {
+    what: 'Statement, longest frame as it is drawn',
+    application: () =>
+      open('/statement').then(() => page.evaluate(() => window.longestFrame(() => document.body.click()))),
+    async bare() {
+      await open('/statement')
+      return page.evaluate((statement) => {
+        return window.longestFrame(() => {
+          document.body.innerHTML = statement
+        })
+      }, statement)
+    },
+  },
+  {
+    what: 'Statement, longest frame in scrolling',
+    async application() {
+      await open('/statement')
+      await drawStatement(LAST_ROW)
+      await rest()
+      return page.evaluate((scroller) => window.scrollThrough(scroller), SCROLLER)
+    },
+    async bare() {
+      await open('/statement')
+      await drawBareStatement(LAST_ROW)
+      await rest()
+      return page.evaluate((scroller) => window.scrollThrough(scroller), SCROLLER)
+    },
+  },
   {
     what: 'Longest frame while a screen slides in',
     application: () => openLogin().then(slideIn),
@@ -255,7 +315,9 @@ async function measureOn(phone: Page, application: Measure['application']): Prom
 }
 
 print('', 'application', 'bare page', 'ratio', 'slow service', 'slow phone')
+const [only = ''] = process.argv.slice(1)
 for (const { what, application, bare } of measures) {
+  if (!what.toLowerCase().includes(only.toLowerCase())) continue
   const times: { own: number; other: number }[] = []
   // In turns, so that a busy machine slows both down.
   for (let run = 0; run < FIRST_RUNS + RUNS; run++) times.push({ own: await application(), other: await bare() })

@@ -5,7 +5,6 @@ import { SearchField } from '#ccl/component/input/search-field'
 import { Group } from '#ccl/component/layout/page'
 import { SimpleList } from '#ccl/component/list/simple-list'
 import { WaitingRows } from '#ccl/component/list/waiting-rows'
-import { label } from '#ccl/markup/row'
 import { accessibleRunningBalance, accessibleTransactionAmount, amount } from '#framework/formatters/amounts'
 import { date } from '#framework/formatters/dates'
 import type { TransactionModel } from '#model/accounts/transaction'
@@ -48,7 +47,13 @@ export function transactionFrom(record: TransactionModel, EnrichEnabled: boolean
 /** The first letter, whole, of whatever alphabet. */
 export const initialOf = (name: string | null) => [...(name ?? '')][0] ?? ''
 
-const dayOf = ({ Date }: Transaction) => date(Date)
+/** Those of one day follow one another, so its text is written once. */
+let lastDay = { time: Number.NaN, text: '' }
+function dayOf({ Date }: Transaction): string {
+  const time = Date?.getTime()
+  if (time !== lastDay.time) lastDay = { time, text: date(Date) }
+  return lastDay.text
+}
 const amountOf = ({ Amount }: Transaction) => amount(Amount)
 const balanceOf = ({ RunningBalance }: Transaction) => amount(RunningBalance)
 
@@ -58,20 +63,22 @@ function sayTransaction(row: Transaction, withBalance: boolean): string {
 }
 
 /** Few elements, and none but the simplest: two thousand of them have to be there at once. */
-function drawTransaction(row: Transaction, withBalance: boolean): Markup {
-  const isIn = row.Amount > 0
-  return html`${
-    row.EnrichEnabled &&
-    html`<span class="ccl-tile" aria-hidden="true"${row.LogoURL && html` data-picture="${row.LogoURL}"`}>${row.FallbackInitial || '?'}</span>`
-  }<span class="transaction-name searchable"${label(sayTransaction(row, withBalance))}>${row.Heading}</span><span class="transaction-figures" aria-hidden="true"><span class="transaction-amount${isIn && ' transaction-in'} searchable">${amountOf(row)}</span>${
+const drawTransaction = (row: Transaction, withBalance: boolean): Markup =>
+  html`${
+    row.EnrichEnabled && html`<span class="ccl-tile" aria-hidden="true">${row.FallbackInitial || '?'}</span>`
+  }<span class="transaction-name searchable" role="text">${row.Heading}</span><span class="transaction-figures" aria-hidden="true"><span class="transaction-amount${row.Amount > 0 && ' transaction-in'} searchable">${amountOf(row)}</span>${
     withBalance && html`<span class="transaction-balance searchable">${balanceOf(row)}</span>`
   }</span>`
+
+function completeTransaction(item: Element, row: Transaction, withBalance: boolean): void {
+  item.querySelector('.transaction-name')!.ariaLabel = sayTransaction(row, withBalance)
+  if (row.EnrichEnabled && row.LogoURL) item.querySelector<HTMLElement>('.ccl-tile')!.dataset.picture = row.LogoURL
 }
 
-function drawDetails({ AdditionalData, Location }: Transaction): Markup | null {
-  const lines = [AdditionalData, Location].filter((line) => line?.trim())
-  return lines.length ? html`${lines.map((line) => html`<div class="searchable">${line}</div>`)}` : null
-}
+const hasDetails = ({ AdditionalData, Location }: Transaction) => Boolean(AdditionalData || Location)
+
+const drawDetails = ({ AdditionalData, Location }: Transaction): Markup =>
+  html`${[AdditionalData, Location].map((line) => line && html`<div class="searchable">${line}</div>`)}`
 
 interface Look {
   /** What the account held after each transaction. */
@@ -85,6 +92,8 @@ export function transactionList({ balances = false }: Look = {}): SimpleList {
     cls: balances ? 'transactions transactions-with-balances' : 'transactions',
     headingTpl: dayOf,
     itemTpl: (row: Transaction) => drawTransaction(row, balances),
+    completeItem: (item: Element, row: Transaction) => completeTransaction(item, row, balances),
+    hasDetails,
     accordionTpl: drawDetails,
     identify: ({ Date, Amount, RunningBalance }: Transaction) => `${Date?.getTime()} ${Amount} ${RunningBalance}`,
     filterFields: balances ? [...fields, balanceOf] : [...fields],

@@ -55,7 +55,7 @@ export class PeriodViewModel extends TransactionsViewModel.with({
   /** Of the transactions on view. */
   shown: value<Period>(),
   /** In place of those on view, or in addition to them. */
-  asked: value<Period>(firstPeriod),
+  asked: value<Period | null>(firstPeriod),
   maxDate: date(today),
   statement: value<CardSavingsAndCurrentAccountModel>(),
   /** As they came last; a later statement may come without. */

@@ -10,11 +10,11 @@ export function readDate(text: string): Date | null {
     const instant = new Date(text)
     return Number.isNaN(instant.getTime()) ? null : instant
   }
-  const [year, month, day, hours, minutes, seconds] = found.slice(1, 7).map((part) => Number(part ?? 0)) as number[]
-  const milliseconds = Number((found[7] ?? '0').padEnd(3, '0'))
-  const date = new Date(year!, month! - 1, day, hours, minutes, seconds, milliseconds)
+  const part = (place: number) => Number(found[place] ?? 0)
+  const milliseconds = Number((found[7] ?? '').padEnd(3, '0'))
+  const date = new Date(part(1), part(2) - 1, part(3), part(4), part(5), part(6), milliseconds)
   // Years below 100 would otherwise land in the twentieth century.
-  date.setFullYear(year!, month! - 1, day)
+  if (part(1) < 100) date.setFullYear(part(1), part(2) - 1, part(3))
   return date
 }
 

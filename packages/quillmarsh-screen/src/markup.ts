@@ -16,7 +16,8 @@ export type MarkupValue = Markup | string | number | null | undefined | false | 
 const escapes: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' }
 
 export function escapeMarkup(text: string): string {
-  return text.replace(/[&<>"']/g, (character) => escapes[character]!)
+  // Most texts are as they are, and a long list has thousands of them.
+  return /[&<>"']/.test(text) ? text.replace(/[&<>"']/g, (character) => escapes[character]!) : text
 }
 
 /** Declares one of the society's own texts to be markup. Never for what a member, a payee or another bank wrote. */
@@ -27,13 +28,12 @@ export function trustedMarkup(source: string): Markup {
 /** Composes markup. Every value put in is escaped, unless it is `Markup` itself; lists are joined, absent values leave nothing. */
 export function html(strings: TemplateStringsArray, ...values: readonly MarkupValue[]): Markup {
   let source = strings[0]!
-  values.forEach((value, index) => {
-    source += sourceOf(value) + strings[index + 1]!
-  })
+  for (let index = 0; index < values.length; index++) source += sourceOf(values[index]) + strings[index + 1]!
   return new Markup(source)
 }
 
 function sourceOf(value: MarkupValue): string {
+  if (typeof value === 'string') return escapeMarkup(value)
   if (value === null || value === undefined || value === false) return ''
   if (value instanceof Markup) return value.source
   if (typeof value === 'object') return value.map(sourceOf).join('')

@@ -66,7 +66,10 @@ export class WireRecord extends Emitter {
   constructor(values: object = {}) {
     super()
     const given = values as Record<string, unknown>
-    for (const [name, { read }] of Object.entries(this.recordClass.fields)) this.values[name] = read(given[name])
+    const { fields } = this.recordClass
+    const data = this.data as Record<string, unknown>
+    // A statement has thousands of records, so it makes no lists on the way.
+    for (const name in fields) data[name] = fields[name]!.read(given[name])
   }
 
   private get values(): Record<string, unknown> {

@@ -157,5 +157,9 @@ function fixed(value: number, decimals: number): string {
 }
 
 function grouped(digits: string): string {
-  return digits.replace(/\d(?=(?:\d{3}){1,4}(?:\.|$))/g, '$&,')
+  const point = digits.indexOf('.')
+  let end = (point < 0 ? digits.length : point) - 3
+  let written = digits
+  for (; end > 0; end -= 3) written = `${written.slice(0, end)},${written.slice(end)}`
+  return written
 }

@@ -12,14 +12,18 @@ export type RowTemplate = (row: never) => Markup | null
 
 /** Rows that are drawn in one go, and that the browser leaves alone together while they are out of sight. */
 const PIECE = 16
-/** Milliseconds of drawing in a frame: half of it, the browser needs the rest. */
+/** Milliseconds of drawing between two moments for taps and scrolling: half a frame, the browser needs the rest. */
 const SLICE = 8
+/** Pieces that join the page at once, if it has as many: for each time, the browser looks through it again. */
+const JOINING = 48
+const COLLAPSED = html` aria-expanded="false"`
 /** Parts the texts of a row, so that nobody finds what begins in one and ends in the next. */
 const BETWEEN = '\0'
 
 const drawnFrom = new Set([
   'data',
   'itemTpl',
+  'completeItem',
   'secondaryItemTpl',
   'accordionTpl',
   'ignoreAccordionTap',
@@ -31,7 +35,7 @@ const drawnFrom = new Set([
 ])
 
 /**
- * A list of up to thousands of rows, drawn as markup. The first rows stand at once, the others follow frame by frame. Fires
+ * A list of up to thousands of rows, drawn as markup. The first rows stand at once, the others follow in slices. Fires
  * - "itemtap" (list, row element, record, event) for a tap on a row,
  * - what an element of a row names in its `data-tap` (list, record, element, event), for a tap on that,
  * - "recordsPassedFilter" (records, pattern) before it draws: with the pattern null, all of them.
@@ -45,10 +49,17 @@ const drawnFrom = new Set([
 export class SimpleList extends Component.with({
   data: value<readonly unknown[]>(),
   itemTpl: value<RowTemplate>(),
+  /**
+   * Gives a new row the attributes that hold what others wrote. In markup, an "&" in one of them has the browser read all of
+   * it three times slower.
+   */
+  completeItem: value<(item: Element, row: never) => void>(),
   /** Below the row and outside its tap: the place for buttons of its own. */
   secondaryItemTpl: value<RowTemplate>(),
   /** Details that a tap on the row shows and hides. A search opens them where it finds something in them. */
   accordionTpl: value<RowTemplate>(),
+  /** Whether a row has details, where that is sooner said than drawn. */
+  hasDetails: value<(row: never) => boolean>(),
   ignoreAccordionTap: flag(false),
   itemCls: value<string | ((row: never) => string)>(),
   /** What rows that follow one another have in common, such as their day. It stands above them, and they share a sheet. */
@@ -67,6 +78,8 @@ export class SimpleList extends Component.with({
   private pattern: RegExp | null = null
   /** What each piece was drawn from: its rows, with the one before and the one after them. */
   private drawn: (readonly unknown[])[] = []
+  /** Pieces that are to join the page with those that follow them. */
+  private waiting: Element[] = []
   /** Counts the times it began to draw, so that a slice knows when it comes too late. */
   private drawing = 0
   private texts = new WeakMap<object, string>()
@@ -96,6 +109,8 @@ export class SimpleList extends Component.with({
     if (drawing !== this.drawing) return
     this.rows = rows
     this.pattern = pattern
+    this.waiting = []
+    this.drawn.length = Math.min(this.drawn.length, this.element.childElementCount)
     const changed = this.drawn.findIndex((_, piece) => !this.isKnown(piece))
     this.cut(changed < 0 ? this.drawn.length : changed)
     this.drawSlice(0, 0)
@@ -136,8 +151,31 @@ export class SimpleList extends Component.with({
     let piece = from
     do this.drawPiece(piece++)
     while (piece * PIECE < rows.length && performance.now() < end)
-    if (piece * PIECE >= rows.length) return
-    inNextFrame(() => !this.destroyed && drawing === this.drawing && this.drawSlice(piece, SLICE))
+    const isLast = piece * PIECE >= rows.length
+    if (isLast || this.waiting.length >= Math.min(JOINING, this.element.childElementCount)) this.join()
+    const next = isLast ? () => this.readSlice(0) : () => this.drawSlice(piece, SLICE)
+    if (rows.length > PIECE) soon(() => this.isStill(drawing) && next())
+  }
+
+  private isStill(drawing: number): boolean {
+    return !this.destroyed && drawing === this.drawing
+  }
+
+  private join(): void {
+    this.element.append(...this.waiting)
+    for (const piece of this.waiting) this.awaitPictures(piece)
+    this.waiting = []
+  }
+
+  /** Gets ready for a search, so that its first letter is answered as fast as the others. */
+  private readSlice(from: number): void {
+    const { drawing } = this
+    const data = this.getData() ?? []
+    if (!this.getFilterFields().length) return
+    const end = performance.now() + SLICE
+    let next = from
+    while (next < data.length && performance.now() < end) this.textOf(data[next++])
+    if (next < data.length) soon(() => this.isStill(drawing) && this.readSlice(next))
   }
 
   private drawPiece(piece: number): void {
@@ -148,15 +186,18 @@ export class SimpleList extends Component.with({
     this.drawn[piece] = around
     const element = document.createElement('div')
     element.className = 'ccl-list__piece'
-    element.style.setProperty('--rows', String(rows.length))
-    const { source } = html`${rows.map((_, place) => this.item(first + place))}`
-    element.innerHTML = source
-    const items = [...element.children]
-    if (this.pattern) items.forEach((item, place) => this.showFound(item, rows[place], this.pattern!))
+    if (rows.length < PIECE) element.style.setProperty('--rows', String(rows.length))
+    const headings = this.headingsOf(around)
+    element.innerHTML = html`${rows.map((row, place) => this.item(row, headings, place + 1))}`.source
+    const complete = this.getCompleteItem()
+    rows.forEach((row, place) => {
+      const item = element.children[place]!
+      complete?.(item, row as never)
+      if (this.pattern) this.showFound(item, row, this.pattern)
+    })
     const before = this.element.children[piece]
-    if (before) this.replace(before, element, rows)
-    else this.element.append(element)
-    if (source.includes(' data-picture="')) this.awaitPictures(element)
+    if (!before) this.waiting.push(element)
+    else this.replace(before, element, rows)
   }
 
   /** Draws a piece again with what its rows say now. What a member has opened there, or stands on, stays. */
@@ -165,30 +206,37 @@ export class SimpleList extends Component.with({
     const focused = items.findIndex((item) => item.contains(document.activeElement))
     items.forEach((item, place) => isOpen(item) && this.open(after.children[place]!, rows[place]))
     before.replaceWith(after)
+    this.awaitPictures(after)
     if (focused >= 0) rowIn(after.children[focused]!).focus({ preventScroll: true })
   }
 
-  private item(position: number): Markup {
-    const row = this.rows[position]
+  /** Draws a row. The headings are those of its piece and of the rows around that, its own in the given place. */
+  private item(row: unknown, headings: readonly (string | null)[], place: number): Markup {
     const draw = (template: RowTemplate | null) => template?.(row as never)
     const itemCls = this.getItemCls()
     const cls = typeof itemCls === 'function' ? itemCls(row as never) : itemCls
-    const opens = !this.getIgnoreAccordionTap() && draw(this.getAccordionTpl())
-    const heading = this.headingOf(position)
-    const begins = heading !== null && this.headingOf(position - 1) !== heading
-    const ends = heading !== null && this.headingOf(position + 1) !== heading
-    return html`<div role="listitem" class="ccl-list__row${cls && ` ${cls}`}${heading !== null && ' ccl-list__headed'}${begins && ' ccl-list__first'}${ends && ' ccl-list__last'}">${
+    const opens = !this.getIgnoreAccordionTap() && this.hasDetailsFor(row)
+    const heading = headings[place]!
+    const isHeaded = heading !== null
+    const begins = isHeaded && headings[place - 1] !== heading
+    const ends = isHeaded && headings[place + 1] !== heading
+    return html`<div role="listitem" class="ccl-list__row${cls && ` ${cls}`}${isHeaded && ' ccl-list__headed'}${begins && ' ccl-list__first'}${ends && ' ccl-list__last'}">${
       begins && html`<span role="heading" aria-level="2" class="ccl-group-name searchable">${heading}</span>`
     }${
       this.getTappable()
-        ? html`<button type="button" class="ccl-list__item ccl-item"${opens && html` aria-expanded="false"`}>${draw(this.getItemTpl())}</button>`
+        ? html`<button type="button" class="ccl-list__item ccl-item"${opens && COLLAPSED}>${draw(this.getItemTpl())}</button>`
         : html`<div class="ccl-list__item ccl-item">${draw(this.getItemTpl())}</div>`
     }${draw(this.getSecondaryItemTpl())}</div>`
   }
 
-  private headingOf(position: number): string | null {
-    const row = this.rows[position]
-    return row === undefined ? null : (this.getHeadingTpl()?.(row as never) ?? null)
+  private hasDetailsFor(row: unknown): boolean {
+    const hasDetails = this.getHasDetails()
+    return hasDetails ? hasDetails(row as never) : Boolean(this.getAccordionTpl()?.(row as never))
+  }
+
+  private headingsOf(rows: readonly unknown[]): (string | null)[] {
+    const heading = this.getHeadingTpl()
+    return rows.map((row) => (row === undefined || !heading ? null : heading(row as never)))
   }
 
   /** Details are made when somebody wants to see them. */
@@ -225,6 +273,7 @@ export class SimpleList extends Component.with({
 
   /** Pictures make a row slow to draw, so it is there before them. One that doesn't come changes nothing. */
   private awaitPictures(piece: Element): void {
+    if (!piece.querySelector('[data-picture]')) return
     this.pictures ??= new IntersectionObserver(
       (pieces, observer) => {
         for (const { isIntersecting, target } of pieces) {
@@ -262,10 +311,14 @@ export class SimpleList extends Component.with({
   }
 }
 
-/** Out of sight there are no frames. */
-function inNextFrame(run: () => void): void {
-  if (document.hidden) setTimeout(run)
-  else requestAnimationFrame(run)
+const { port1, port2 } = new MessageChannel()
+const waiting: (() => void)[] = []
+port1.onmessage = () => waiting.shift()!()
+
+/** Runs something when the browser has done what is waiting there. Timers would let it idle in between. */
+function soon(run: () => void): void {
+  waiting.push(run)
+  port2.postMessage(null)
 }
 
 const isSame = (one: readonly unknown[], other: readonly unknown[] | undefined) =>
