@@ -1,6 +1,6 @@
 import { PrimaryButton, RedSecondaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
 import { BasicMessage } from '#ccl/component/content/basic-message'
-import { Html } from '#ccl/component/content/html'
+import { noticeScreen } from '#ccl/component/content/notice-screen'
 import { own, words, yesNo } from '#ccl/component/form/inputs'
 import { questions, rowsOf } from '#ccl/component/form/questions'
 import { SortCode } from '#ccl/component/input/code-fields'
@@ -11,10 +11,9 @@ import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container
 import { Page } from '#ccl/component/layout/page'
 import { Table } from '#ccl/component/list/row-group'
 import { InlineSpinner } from '#ccl/component/misc/inline-spinner'
-import { getIconWithClass } from '#ccl/icons'
 import { content } from '#framework/cms'
 import { screen } from '#framework/screen'
-import { forwards, ViewController } from '#framework/view-controller'
+import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
@@ -265,9 +264,9 @@ const details: [name: string, field: keyof SinglePayeeModel['data'], spoken: str
 ]
 
 /** The member pays somebody very much like the new payee already. */
-export const ExistingMandate = screen({
+export const ExistingMandate = noticeScreen({
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.ExistingMandate',
-  base: AutoScrollContainer,
+  titlebar: { title: 'Existing Payee Found', leftBtn: 'backorcancel' },
   model: model({ payee: value<Plain<SinglePayeeModel>>() }).computed('ExistingMandateDetails', ({ payee }) =>
     details.flatMap(([name, field, spoken]) => {
       const known = payee?.[field] as Wording | null
@@ -276,23 +275,13 @@ export const ExistingMandate = screen({
         : []
     }),
   ),
-  controller: forwards({ onTapUseExistingPayee: 'onTapUseExistingMandate' }),
-  titlebar: { title: 'Existing Payee Found', leftBtn: 'backorcancel' },
+  icon: 'large_icon_info',
+  iconColour: 'orange-1',
+  heading: 'BACT0568',
+  text: 'BACT0517',
   items: () => [
-    Page.create({
-      items: [
-        Html.create({
-          cls: 'ccl-center ccl-picture-circle ccl-icon-orange-1',
-          html: getIconWithClass('large_icon_info'),
-        }),
-        Html.create({ tag: 'h2', html: content('BACT0568') }),
-        Html.create({ tag: 'p', html: content('BACT0517') }),
-        Table.create({ titleText: 'Existing payee', itemTpl: pair, binder: { rowItems: '{ExistingMandateDetails}' } }),
-        BasicMessage.create({ message: content('BACT0518') }),
-        Actions.create({
-          items: [PrimaryButton.create({ titleText: 'Use the payee details above', handler: 'onTapUseExistingPayee' })],
-        }),
-      ],
-    }),
+    Table.create({ titleText: 'Existing payee', itemTpl: pair, binder: { rowItems: '{ExistingMandateDetails}' } }),
+    BasicMessage.create({ message: content('BACT0518') }),
   ],
+  buttons: [{ text: 'Use the payee details above', event: 'onTapUseExistingMandate' }],
 })

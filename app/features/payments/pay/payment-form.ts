@@ -270,7 +270,8 @@ class PaymentFormViewController extends ViewController<PaymentFormViewModel, Pay
         'tpx.qmx_servicing.qmx_payment_frequency': values.repeats ? 'Regular' : 'Single',
       })
     }
-    if (names.includes('isReady') && values.isReady && !values.PreConfirmed) this.report('pre-confirm details')
+    if (this.view.painted && names.includes('isReady') && values.isReady && !values.PreConfirmed)
+      this.report('pre-confirm details')
   }
 
   private report(subState: string): void {
@@ -412,7 +413,9 @@ export const SinglePaymentOrTransfer = screen({
               handler: 'onCheckPaymentLimits',
               binder: { hidden: '{!terms.hasLimitScreens}' },
             }),
-            PrimaryButton.create({ titleText: 'Next', maskOnTap: false, handler: 'confirmAmount' }),
+            Actions.create({
+              items: [PrimaryButton.create({ titleText: 'Next', maskOnTap: false, handler: 'confirmAmount' })],
+            }),
           ],
         }),
         WhiteBackgroundPanel.create({
