@@ -18,9 +18,9 @@ import {
   RbpLimitGuidance,
   RbpLimitReached,
 } from '../payment-limits'
-import { byPhone } from './payment'
+import { byPhone, PROCESS } from './payment'
 import { SinglePaymentOrTransfer } from './payment-form'
-import { afresh, go, PROCESS, toAccounts } from './payment-journey'
+import { afresh, go, toAccounts } from './payment-journey'
 import { destinationCategories, SendingJourney } from './sending-journey'
 import { payeeTerms, type Terms, transferTerms } from './terms'
 

@@ -9,6 +9,7 @@ import {
 import type { FeatureName } from '#framework/feature'
 import { PayeeType } from '#model/enums/payments'
 import type { Markup } from '#screen/markup'
+import type { Payment } from './payment'
 import type { Terms } from './terms'
 
 /** All that differs by what is paid to. */
@@ -23,8 +24,8 @@ interface Destination {
   unavailable: 'M541' | 'M236'
   /** What analytics calls the choice. */
   choice: string
-  /** Within the journey. */
-  next: string
+  /** The route that leads on. */
+  next(payment: Payment): string
   /** On the payment form. */
   summary(terms: Terms): Markup
   /** A single payment can wait for another day. */
@@ -53,7 +54,7 @@ export const destinations: Record<PayeeType, Destination> = {
     spoken: "Pay a person or organisation I've paid before",
     icon: 'people',
     choice: "someone you've paid before",
-    next: `selectPayee/${PayeeType.ExistingPayee}`,
+    next: () => `payormovemoney/selectPayee/${PayeeType.ExistingPayee}`,
     summary: ({ payee }) => PaymentMandateSummaryWithEditButWithoutReference({ ...chosen, account: payee! }),
     isDated: true,
   },
@@ -63,7 +64,7 @@ export const destinations: Record<PayeeType, Destination> = {
     spoken: 'Pay to one of my quillmarsh accounts',
     icon: 'transfer',
     choice: 'one of your quillmarsh accounts',
-    next: `selectPayee/${PayeeType.QuillmarshAccount}`,
+    next: () => `payormovemoney/selectPayee/${PayeeType.QuillmarshAccount}`,
     summary: ({ account }) => PaymentAccountSummaryWithEdit({ ...chosen, account: account! }),
   },
   [PayeeType.NewPayee]: {
@@ -72,7 +73,7 @@ export const destinations: Record<PayeeType, Destination> = {
     spoken: 'Pay a new person or organisation',
     icon: 'person_plus',
     choice: 'a new person or company',
-    next: 'paymentPurpose',
+    next: () => 'payormovemoney/paymentPurpose',
     summary: ({ payee }) => PaymentMandateSummaryWithEdit({ ...chosen, account: payee! }),
     isDated: true,
   },
@@ -83,7 +84,7 @@ export const destinations: Record<PayeeType, Destination> = {
     spoken: 'Pay someone using their mobile number and PayM',
     icon: 'mobile',
     choice: 'pay a uk mobile number',
-    next: 'paym',
+    next: ({ from, id }) => `paym/getContact/${from.AccountIndex}/${id}`,
     summary: ({ contact }) => PaymSummaryWithEdit({ ...chosen, account: contact! }),
     isDated: false,
   },
@@ -93,7 +94,7 @@ export const destinations: Record<PayeeType, Destination> = {
     spoken: 'Transfer funds to a nominated or Switched account',
     icon: 'profile_2',
     choice: 'a nominated or linked account',
-    next: `selectPayee/${PayeeType.NominatedAccount}`,
+    next: () => `payormovemoney/selectPayee/${PayeeType.NominatedAccount}`,
     summary: ({ payee, name }) => PaymentNominatedSummaryWithEdit({ ...chosen, account: { ...payee!, Name: name } }),
   },
 }

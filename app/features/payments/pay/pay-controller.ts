@@ -13,9 +13,9 @@ import type { Query } from '#screen/router'
 import { NoEligibleAccounts, NoPayeesError, SelectFrom, SelectPayeeOrAccount, SelectTo } from './choices'
 import { destinations } from './destinations'
 import { NewPayeeJourney } from './new-payee-journey'
-import { kindsFor, loadSources, preparePayment } from './payment'
+import { kindsFor, loadSources, PROCESS, preparePayment } from './payment'
 import { SinglePaymentOrTransfer } from './payment-form'
-import { afresh, go, NEW_PAYEE, PROCESS, toStart } from './payment-journey'
+import { afresh, go, NEW_PAYEE, toStart } from './payment-journey'
 import { mobileTerms } from './terms'
 
 const SINGLE = { 'tpx.qmx_servicing.qmx_payment_frequency': 'Single' }
@@ -106,12 +106,11 @@ export class PayOrMoveMoneyController extends NewPayeeJourney {
   }
 
   protected goToDestination(options?: NavigationOptions): void {
-    const { kind, from, id } = this.payment!
-    const { feature, unavailable, choice, next } = destinations[kind!]
+    const payment = this.payment!
+    const { feature, unavailable, choice, next } = destinations[payment.kind!]
     if (!Feature.isEnabled(feature)) return showMessage(unavailable)
     ADBHelper.updateProcessData(PROCESS, { 'tpx.qmx_servicing.qmx_payment_route': choice })
-    if (kind === PayeeType.PayM) Navigation.redirectTo(`paym/getContact/${from.AccountIndex}/${id}`, false, options)
-    else go(next, options)
+    Navigation.redirectTo(next(payment), false, options)
   }
 
   showSelectPayeeOrAccount(payeeType: string): void | Promise<void> {

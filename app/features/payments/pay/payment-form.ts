@@ -35,6 +35,7 @@ import { textOf } from '#screen/markup'
 import { formTitlebar, fromSummary } from './choices'
 import { destinations } from './destinations'
 import { type Entries, whatHappens } from './order'
+import { PROCESS } from './payment'
 import type { Terms } from './terms'
 
 /** What an amount can be. One above the limit is let through where a screen of its own explains that. */
@@ -255,8 +256,6 @@ interface PaymentFormEvents {
   onCheckPaymentLimits: LimitEvent
 }
 
-const PROCESS = 'pay or move money'
-
 class PaymentFormViewController extends ViewController<PaymentFormViewModel, PaymentFormEvents> {
   override onViewShown(): void {
     // After the screen has come to rest: before that, the phone's keyboard would push it aside.
@@ -270,8 +269,8 @@ class PaymentFormViewController extends ViewController<PaymentFormViewModel, Pay
         'tpx.qmx_servicing.qmx_payment_frequency': values.repeats ? 'Regular' : 'Single',
       })
     }
-    if (this.view.painted && names.includes('isReady') && values.isReady && !values.PreConfirmed)
-      this.report('pre-confirm details')
+    const asksToConfirm = names.includes('isReady') && values.isReady && !values.PreConfirmed
+    if (asksToConfirm && this.view.painted) this.report('pre-confirm details')
   }
 
   private report(subState: string): void {

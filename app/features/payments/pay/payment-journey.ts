@@ -4,12 +4,11 @@ import { codeOf, type Failure } from '#framework/requests/failure'
 import { showMessage } from '#messages/show'
 import { EndSessionHelper } from '#shell/end-session-helper'
 import { Journey } from '#shell/journey'
-import { type Payment, PhoneFailure } from './payment'
+import { type Payment, PhoneFailure, PROCESS } from './payment'
 import { said } from './scam-check'
 import { NoRange } from './terms'
 
 export const HOME = 'payormovemoney'
-export const PROCESS = 'pay or move money'
 export const NEW_PAYEE = 'new payee'
 
 /** Nothing of this journey is left to go back to. */
@@ -63,7 +62,9 @@ export abstract class PaymentJourney extends Journey {
   override onFailure(error: unknown): void {
     if (error instanceof NoRange) return showMessage('M001')
     if (error instanceof PhoneFailure) return showMessage('M001', { primaryAfterCallback: () => this.leaveIfShown() })
-    if ((error as Partial<Failure> | null)?.responseStatus === 'RequestTimedOut') return tellUnsure()
+    // Before there is a payment, nothing can have gone through.
+    const hasTimedOut = (error as Partial<Failure> | null)?.responseStatus === 'RequestTimedOut'
+    if (hasTimedOut && this.payment) return tellUnsure()
     if (codeOf(error) === 'M504') return EndSessionHelper.logOut('loggedoutviachallenge')
     throw error
   }

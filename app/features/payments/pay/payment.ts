@@ -11,6 +11,9 @@ import type { Order } from './order'
 import type { Answer } from './scam-check'
 import type { Done } from './success'
 
+/** What analytics call it. */
+export const PROCESS = 'pay or move money'
+
 /** An account outside the society that the source pays out to. */
 export interface LinkedAccount {
   type: LinkedPaymentType
