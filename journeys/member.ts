@@ -95,9 +95,11 @@ export class Member {
 
   // In the application
 
+  /** That takes a moment, so that no tap after it counts as a second one on the screen before. */
   async reads(...texts: string[]): Promise<void> {
     for (const text of texts) await this.app.getByText(text).filter({ visible: true }).first().waitFor()
     await this.inspect(texts[0]!)
+    await this.pauses(0.5)
   }
 
   async noLongerReads(text: string): Promise<void> {
