@@ -12,6 +12,8 @@ export const ACCOUNTS = 'Here are your Quillmarsh accounts'
 
 const address = inject('address')
 const PASSNUMBER = '246813'
+/** Screens come again as they were. */
+const inspected = new Set<string>()
 /** What the service sends for a text that nobody has written yet. */
 const UNWRITTEN = /\[(BACT|BAMSG|CACT|CAMSG)\d+\]/g
 
@@ -195,9 +197,15 @@ export class Member {
 
   private async inspect(where: string): Promise<void> {
     const frame = await (await this.phone.locator('iframe').elementHandle())?.contentFrame()
-    const result = await frame!.evaluate(() => (window as unknown as { axe: typeof axe }).axe.run())
+    const markup = await frame!.evaluate(() => document.body.innerHTML)
+    if (inspected.has(markup)) return
+    inspected.add(markup)
+    const result = await frame!.evaluate(() =>
+      (window as unknown as { axe: typeof axe }).axe.run({ preload: false, resultTypes: ['violations'] }),
+    )
     const faults = result.violations.map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html).join('\n')}`)
-    const unwritten = new Set((await this.hears()).match(UNWRITTEN))
+    // What is hidden may still get its text.
+    const unwritten = new Set(markup.match(UNWRITTEN) ? (await this.hears()).match(UNWRITTEN) : null)
     expect.soft([...faults, ...unwritten], `The screen with "${where}"`).toEqual([])
   }
 }
