@@ -1,4 +1,4 @@
-import { PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
+import { LinkButton, PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
 import { Html } from '#ccl/component/content/html'
 import { SearchField } from '#ccl/component/input/search-field'
 import { SelfContainedDropdown } from '#ccl/component/input/self-contained-dropdown'
@@ -174,9 +174,10 @@ export const accountScreens: Section = {
       phone(
         'Rainy day',
         [
-          CurrencyField.create({ label: 'Top up your goal', value: 25 }),
+          Html.create({ tag: 'h2', html: 'Top up your goal' }),
+          CurrencyField.create({ screenReaderText: 'Amount', value: 25 }),
+          Html.create({ tag: 'h3', html: 'From' }),
           RowGroup.create({
-            titleText: 'From',
             rowItems: [everyday],
             itemTpl: AccountDetailRowEditFrom,
             btnHandler: tap,
@@ -185,7 +186,7 @@ export const accountScreens: Section = {
           Actions.create({
             items: () => [
               SecondaryButton.create({ titleText: 'Change goal' }),
-              SecondaryButton.create({ titleText: 'Remove goal' }),
+              LinkButton.create({ titleText: 'Remove goal', centered: true }),
             ],
           }),
         ],
@@ -203,7 +204,14 @@ export const accountScreens: Section = {
             pageTpl: (name: string) => createTag(name, { width: '100%', ariaLabel: name }),
           }),
           RowGroup.create({
-            rowItems: [{ title: 'Everyday account', detail: '41207733 / ****7314', note: 'Exp: 08/29' }],
+            rowItems: [
+              {
+                cls: 'ccl-row-large',
+                title: 'Everyday account',
+                detail: '41207733 / ****7314',
+                end: html`<small>Exp: 08/29</small>`,
+              },
+            ],
             itemTpl: row,
           }),
           RowGroup.create({

@@ -96,7 +96,7 @@ export function PaymSummaryWithEdit({ account, ...choice }: Choice & { account: 
 }
 
 export function PaymentSummaryItem({ value, ...choice }: Choice & { value: string }): Markup {
-  return chosen(choice, { spoken: value, cls: /^£/.test(value) ? 'ccl-row-sum' : '', title: value })
+  return chosen(choice, { spoken: value, cls: /^£/.test(value) ? 'ccl-row-large' : '', title: value })
 }
 
 export function PaymentSummaryItemWithoutEdit(item: Choice & { value: string }): Markup {
