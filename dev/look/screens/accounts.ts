@@ -1,4 +1,5 @@
 import { LinkButton, PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
+import { WalletButton } from '#ccl/component/button/wallet-button'
 import { Html } from '#ccl/component/content/html'
 import { SearchField } from '#ccl/component/input/search-field'
 import { SelfContainedDropdown } from '#ccl/component/input/self-contained-dropdown'
@@ -14,8 +15,8 @@ import { IconLink } from '#ccl/component/navigation/icon-link'
 import { SlugBar } from '#ccl/component/navigation/slug-bar'
 import { TopTabBar } from '#ccl/component/navigation/tab-bar'
 import { getIconWithClass } from '#ccl/icons'
-import { createTag } from '#ccl/images'
 import { AccountDetailRowEditFrom } from '#ccl/markup/accounts'
+import { largeCard } from '#ccl/markup/cards'
 import { Headline, InOutBars, ProgressBar, SavingsPlan } from '#ccl/markup/figures'
 import { row, tile } from '#ccl/markup/row'
 import { amount } from '#framework/formatters/amounts'
@@ -201,12 +202,13 @@ export const accountScreens: Section = {
             position: 1,
             peek: 60,
             arrows: 'card',
-            pageTpl: (name: string) => createTag(name, { width: '100%', ariaLabel: name }),
+            pageTpl: (name: string) => largeCard(name, `${name} card`, name === 'quenbry'),
           }),
+          WalletButton.create({ titleText: 'Apple Wallet' }),
           RowGroup.create({
             rowItems: [
               {
-                cls: 'ccl-row-large',
+                cls: 'ccl-row-named',
                 title: 'Everyday account',
                 detail: '41207733 / ****7314',
                 end: html`<small>Exp: 08/29</small>`,

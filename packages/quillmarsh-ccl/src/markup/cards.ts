@@ -1,7 +1,9 @@
+import './card.css'
 import { accessibleExpiryDate, shortMonthAndYear } from '#framework/formatters/dates'
 import { accessibleAccountNumberOnly, accessibleCardNumberOnly } from '#framework/formatters/identifiers'
 import { html, type Markup } from '#screen/markup'
 import { BusinessRules } from '../external'
+import { getIconWithClass } from '../icons'
 import { createTag } from '../images'
 import { type Cells, newBadge, row, sentence } from './row'
 
@@ -27,6 +29,12 @@ export function CardDetails(card: CardRow): Markup {
 
 export function CardListItem(card: CardRow): Markup {
   return row(cardCells(card))
+}
+
+/** A card as large as in the hand. A frozen one says so. */
+export function largeCard(imageName: string, spoken: string, isFrozen = false): Markup {
+  const frozen = isFrozen && html`<span>${getIconWithClass('freeze')}Card frozen</span>`
+  return html`<span class="ccl-card${isFrozen && ' ccl-card-frozen'}">${createTag(imageName, { ariaLabel: spoken })}${frozen}</span>`
 }
 
 function cardCells(card: CardRow): Cells {
