@@ -190,8 +190,8 @@ export const PaymentPurposeStopNow = stopScreen(
   [either('CACT0298', 'CACT0189'), either('CACT0299', 'CACT0190')],
   [
     ['info_circle', 'CACT0301'],
-    ['barlink_phone', 'CACT0302'],
-    ['info_lrg', 'CACT0192'],
-    ['warning_lrg', 'CACT0193'],
+    ['ob_phone', 'CACT0302'],
+    ['ob_info', 'CACT0192'],
+    ['ob_report', 'CACT0193'],
   ],
 )

@@ -52,15 +52,15 @@ export function challenge(member: Member, session: Session, proceed: () => unkno
 
 /** The older challenge, which takes the card reader alone. The consent service knows no other. */
 export function cardReaderChallenge(member: Member, session: Session, proceed: () => unknown) {
-  const Challenge: Answer<ChallengeModel> = {
-    RcaDetails: {
-      RcaCards: cardReaderCards(member).map(readerCard),
-      ShowAdditionalContent: false,
-      TransactionAmount: null,
-      UnpredictableNumber: UNPREDICTABLE_NUMBER,
-      TransactionId: park(session, proceed),
-    },
+  const RcaCards = cardReaderCards(member).map(readerCard)
+  const details = {
+    RcaCards,
+    ShowAdditionalContent: false,
+    TransactionAmount: null,
+    UnpredictableNumber: UNPREDICTABLE_NUMBER,
+    TransactionId: park(session, proceed),
   }
+  const Challenge: Answer<ChallengeModel> = { RcaDetails: RcaCards.length ? details : null }
   return { Challenge }
 }
 
