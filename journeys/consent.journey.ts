@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { LOGIN, type Member, openPhone } from './member'
+import { ACCOUNTS, LOGIN, type Member, openPhone } from './member'
 
 const ACCESS = 'CustomerAuthorisation/AccountAuthorisationSca'
 const PAYMENT = 'CustomerAuthorisation/ImmediatePaymentAuthorisationSca'
@@ -21,10 +21,12 @@ async function usesReader(member: Member): Promise<void> {
 }
 
 test('a provider gets to see the accounts that the member chooses, whatever it is called', async () => {
-  const member = await openPhone()
-  await member.reads(LOGIN)
-  await member.visits('accounts-strange')
+  const member = await openPhone({ switches: { biometry: 'face' }, stages: ['BiometrySetup'] })
   await member.entersPassnumber()
+  await member.taps('Use Face ID')
+  await member.reads(ACCOUNTS)
+  await member.visits('accounts-strange')
+  await member.answers('Look at your phone', 'Show my face')
   await member.reads(`${STRANGE} would like to see your accounts`)
   await member.taps("What they'll see")
   await member.reads('Your regular payments')
@@ -37,6 +39,7 @@ test('a provider gets to see the accounts that the member chooses, whatever it i
   await member.answers("You've agreed", 'Back to Quillmarsh')
   await member.reads(`${STRANGE} can see your accounts now`)
   await member.taps('Open Quillmarsh')
+  await member.answers('Look at your phone', 'Cancel')
   await member.reads(LOGIN)
 })
 
@@ -47,11 +50,13 @@ test('before a payment the member says what it is for, and stops it in the end',
   await member.taps('Proceed')
   await member.reads('What is this payment for?')
   await member.taps('Family or a friend')
+  await member.reads('How did you get the details to pay?')
   await member.taps('On WhatsApp')
   await member.reads('Is it really your friend?')
   await member.taps('Would you like a second opinion?')
   await member.reads('Not sure? Talk to us')
   await member.presses('Back')
+  await member.reads('Is it really your friend?')
   await member.taps("I'm happy to continue")
   await member.reads('This looks like a scam')
   await member.taps('Go on with a high risk')

@@ -21,12 +21,12 @@ import {
   PaymentAuthWarning,
 } from './payment-permissions'
 import {
-  type Answer,
   type Contact,
-  contactAnswers,
+  contactChoices,
+  contactWords,
   type Purpose,
-  purposeAnswers,
-  RECURRING,
+  purposeChoices,
+  purposeWords,
   warningFor,
 } from './purpose'
 import {
@@ -65,8 +65,8 @@ export class PaymentAuthorisationController extends ConsentJourney {
   static override readonly fullName = 'Quillmarsh.controller.CustomerAuthorisation.PaymentAuthorisationController'
 
   /** What the member has told about the payment. */
-  private selectedPaymentFor: Answer<Purpose> | null = null
-  private selectedPaymentHow: Answer<Contact | 'vrp'> | null = null
+  private selectedPaymentFor: Purpose | null = null
+  private selectedPaymentHow: Contact | 'vrp' | null = null
 
   override routes() {
     return { paymentauthorisations: this.showPaymentAuthPermissions }
@@ -92,12 +92,12 @@ export class PaymentAuthorisationController extends ConsentJourney {
     this.hears(PaymentAuthCcbtPermissions, { onProceed: this.updateAuthorisationsForCcbt })
 
     const goOn = () => this.updateAuthorisations()
-    const onPaymentPurposeStopNow = this.navigateToPaymentPurposeStopNow
-    this.hears(PaymentPurposeFor, { answered: this.onPaymentForItemSelected, onPaymentPurposeStopNow })
-    this.hears(PaymentPurposeHow, { answered: this.onPaymentHowSelected, onPaymentPurposeStopNow })
+    const stopNow = this.navigateToPaymentPurposeStopNow
+    this.hears(PaymentPurposeFor, { answered: this.onPaymentForItemSelected, stopped: stopNow })
+    this.hears(PaymentPurposeHow, { answered: this.onPaymentHowSelected, stopped: stopNow })
     this.hears(PaymentPurposeWarning, {
       onContinue: goOn,
-      onPaymentPurposeStopNow,
+      onPaymentPurposeStopNow: stopNow,
       onTrustcallNoteSelected: () => Navigation.redirectTo('paymentPurposeTrustcall'),
     })
     this.hears(PaymentFinalCheck, { onContinue: goOn, onStopNow: this.navigateToStopNow })
@@ -137,8 +137,8 @@ export class PaymentAuthorisationController extends ConsentJourney {
     const count = { [processKey('accounts_valid_count')]: accounts.length }
     if (isVrpPayment()) {
       // The member has agreed to it before.
-      if (details.AuthorisationStatus === 'AwaitingReAuthorisation')
-        return this.whileRedirecting(() => this.updateAuthorisations(0))
+      const isRenewed = details.AuthorisationStatus === 'AwaitingReAuthorisation'
+      if (isRenewed) return this.whileRedirecting(() => this.updateAuthorisations(0))
       ADBHelper.updateProcessData(PROCESS, count)
       this.showVrpPermissions(details, accounts)
     } else if (details.IsPreSelectedAccount) await this.usePreSelectedAccount(details, accounts, count)
@@ -218,7 +218,7 @@ export class PaymentAuthorisationController extends ConsentJourney {
     }
     if (answer === FINAL_CHECK_NEEDED) Navigation.redirectTo('finalcheck')
     else if (answer !== PURPOSE_NEEDED) await this.updateAuthorisations()
-    else if (isVrpPayment()) this.onPaymentHowSelected(RECURRING)
+    else if (isVrpPayment()) this.onPaymentHowSelected('vrp')
     else Navigation.redirectTo('paymentPurposeFor')
   }
 
@@ -249,37 +249,38 @@ export class PaymentAuthorisationController extends ConsentJourney {
   // What the payment is for
 
   private getPaymentPurpose() {
-    return { paymentFor: this.selectedPaymentFor?.title || null, paymentHow: this.selectedPaymentHow?.title || null }
+    return { paymentFor: purposeWords(this.selectedPaymentFor), paymentHow: contactWords(this.selectedPaymentHow) }
   }
 
   private showPaymentPurposeFor(): void {
     const pageName = `${PAGES}.scamcheck.payment challenge`
-    this.show(PaymentPurposeFor, { answers: purposeAnswers() }, { pageName })
+    this.show(PaymentPurposeFor, { answers: purposeChoices() }, { pageName })
   }
 
   private showPaymentPurposeHow(): void {
-    if (!this.selectedPaymentFor) return
-    const { key, title } = this.selectedPaymentFor
-    this.show(PaymentPurposeHow, { answers: contactAnswers(key) }, { pageName: `${PAGES}.scamcheck.${title}` })
+    const { selectedPaymentFor: purpose } = this
+    if (!purpose) return
+    const pageName = `${PAGES}.scamcheck.${purposeWords(purpose)}`
+    this.show(PaymentPurposeHow, { answers: contactChoices(purpose) }, { pageName })
   }
 
   /** Nobody else has to do with a payment to one's own account. */
-  onPaymentForItemSelected(answer: Answer): void {
-    this.selectedPaymentFor = answer as Answer<Purpose>
+  onPaymentForItemSelected(purpose: string): void {
+    this.selectedPaymentFor = purpose as Purpose
     this.selectedPaymentHow = null
-    const isOwnAccount = answer.key === 'yourownaccountorcard'
+    const isOwnAccount = purpose === 'yourownaccountorcard'
     Navigation.redirectTo(isOwnAccount ? 'paymentPurposeWarning' : 'paymentPurposeHow')
   }
 
-  onPaymentHowSelected(answer: Answer): void {
-    this.selectedPaymentHow = answer as Answer<Contact | 'vrp'>
+  onPaymentHowSelected(how: string): void {
+    this.selectedPaymentHow = how as Contact | 'vrp'
     Navigation.redirectTo('paymentPurposeWarning')
   }
 
   private showPaymentPurposeWarning(): void {
-    const { selectedPaymentFor: purpose, selectedPaymentHow: how } = this
-    const { icon: scamIcon, text: scamInfoKey } = warningFor(purpose?.key ?? null, how?.key ?? null)
-    const pageName = [PAGES, 'scamcheck', purpose?.title, how?.title].filter(Boolean).join('.')
+    const { icon: scamIcon, text: scamInfoKey } = warningFor(this.selectedPaymentFor, this.selectedPaymentHow)
+    const { paymentFor, paymentHow } = this.getPaymentPurpose()
+    const pageName = [PAGES, 'scamcheck', paymentFor, paymentHow].filter(Boolean).join('.')
     this.show(PaymentPurposeWarning, { scamIcon, scamInfoKey }, { pageName })
   }
 

@@ -8,7 +8,7 @@ import { Container } from '#screen/container'
 import { steps, tap } from '#shell/fixture'
 import { CONSENT, data, enterConsent, handBack, STRANGE, sent } from './consent-fixture'
 import { PaymentAuthorisationController } from './payment-authorisation-controller'
-import { type Contact, contactAnswers, type Purpose, warningFor } from './purpose'
+import { type Contact, contactChoices, type Purpose, warningFor } from './purpose'
 import { repeatedPayments } from './repeated-payments'
 
 const services = {
@@ -207,7 +207,7 @@ test.each<[Purpose, Contact | null, string, string]>([
   ['investment', 'person', 'CACT0297', 'scam_member_warning'],
 ])('%s, by %s: warned with %s', (purpose, contact, text, icon) => {
   expect(warningFor(purpose, contact)).toEqual({ text, icon })
-  expect(contactAnswers(purpose)).toHaveLength({ friendorfamily: 8, yourownaccountorcard: 0 }[purpose as string] ?? 7)
+  expect(contactChoices(purpose)).toHaveLength({ friendorfamily: 8, yourownaccountorcard: 0 }[purpose as string] ?? 7)
 })
 
 test('an agreement lists only what it has', () => {

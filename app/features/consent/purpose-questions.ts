@@ -7,69 +7,39 @@ import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer, DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { RowGroup } from '#ccl/component/list/row-group'
-import type { TemplateButton } from '#ccl/component/list/template-button'
 import { getIconWithClass, type IconName } from '#ccl/icons'
 import { content, contentText } from '#framework/cms'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
-import { model, type ViewModel } from '#framework/view-model'
+import { model } from '#framework/view-model'
 import { dialNumber } from '#messages/telephone'
 import { RowGroup as rows } from '#rows/row-group'
 import { isVrpPayment } from '#rules/consent-words'
 import { Component } from '#screen/component'
-import { list, text, value } from '#screen/fields'
+import { text, value } from '#screen/fields'
+import { questionScreen } from '../shared/question'
 import { either } from './authorisation'
-import type { Answer } from './purpose'
-import { ReviewViewController } from './review'
 import './consent.css'
 
 const title = () => content('CACT0223')
 const sign = (icon: IconName) => getIconWithClass(icon, 'ccl-icon-blue-2')
-const stopNow = (handler: string) => SecondaryButton.create({ titleText: 'Stop now', handler })
-
-class QuestionViewController extends ReviewViewController<
-  ViewModel,
-  { answered: [answer: Answer]; onPaymentPurposeStopNow: [] }
-> {
-  onItemTap(row: TemplateButton): void {
-    this.fire('answered', row.getData() as Answer)
-  }
-
-  onStopNow(): void {
-    this.fire('onPaymentPurposeStopNow')
-  }
-}
-
-/** One question with its answers below it. Whoever grows doubtful can stop at any of them. */
-const questionScreen = (name: string, leftBtn: 'back' | null, question: string, explanation?: string) =>
-  screen({
-    name,
-    base: AutoScrollContainer,
-    model: model({ answers: list<Answer & { icon: IconName }>([]) }).computed('rows', ({ answers }) =>
-      answers.map(({ icon, ...answer }) => ({ ...answer, icon: sign(icon) })),
-    ),
-    controller: QuestionViewController,
-    titlebar: () => ({ title: title(), leftBtn }),
-    items: () => [
-      Page.create({
-        items: [
-          Html.create({ tag: 'h2', html: content(question) }),
-          ...(explanation ? [Html.create({ tag: 'p', html: content(explanation) })] : []),
-          RowGroup.create({
-            itemTpl: rows.IconWithTextAndArrow,
-            btnHandler: 'onItemTap',
-            binder: { rowItems: '{rows}' },
-          }),
-          Actions.create({ items: [stopNow('onStopNow')] }),
-        ],
-      }),
-    ],
-  })
 
 const PURPOSE = 'Quillmarsh.view.CustomerAuthorisation.Payments.PaymentPurpose'
 
-export const PaymentPurposeFor = questionScreen(`${PURPOSE}.PaymentPurposeFor`, null, 'CACT0224', 'CACT0225')
-export const PaymentPurposeHow = questionScreen(`${PURPOSE}.PaymentPurposeHow`, 'back', 'CACT0234')
+export const PaymentPurposeFor = questionScreen({
+  name: `${PURPOSE}.PaymentPurposeFor`,
+  titlebar: () => ({ title: title(), leftBtn: null }),
+  question: 'CACT0224',
+  explanation: 'CACT0225',
+  canStop: true,
+})
+
+export const PaymentPurposeHow = questionScreen({
+  name: `${PURPOSE}.PaymentPurposeHow`,
+  titlebar: () => ({ title: title(), leftBtn: 'back' }),
+  question: 'CACT0234',
+  canStop: true,
+})
 
 /** Warns of the scam that the answers would fit. */
 export const PaymentPurposeWarning = screen({
@@ -100,7 +70,7 @@ export const PaymentPurposeWarning = screen({
           ],
         }),
         PrimaryButton.create({ titleText: "I'm happy to continue", handler: 'onContinue' }),
-        stopNow('onStopNow'),
+        SecondaryButton.create({ titleText: 'Stop now', handler: 'onStopNow' }),
       ],
     }),
   ],

@@ -1,42 +1,34 @@
 import type { IconName } from '#ccl/icons'
 import { contentText } from '#framework/cms'
+import type { Choice } from '../shared/question'
 
-/** An answer as the member reads it. The service gets to know it in the same words. */
-export interface Answer<K extends string = string> {
-  key: K
-  title: string
-}
-
-interface Choice {
-  title: string
-  icon: IconName
-}
+type Choices = Record<string, Omit<Choice, 'key'>>
 
 /** What a payment can be for. Each may be a scam of its own kind. */
 const purposes = {
-  yourownaccountorcard: { title: 'CACT0068', icon: 'your_own_account' },
-  friendorfamily: { title: 'CACT0227', icon: 'friend_family' },
-  iteamoractivity: { title: 'CACT0072', icon: 'item_activity' },
-  buildingwork: { title: 'CACT0229', icon: 'building_work' },
-  houseflatpurchase: { title: 'CACT0230', icon: 'house_flat_purchase' },
-  billinvoice: { title: 'CACT0231', icon: 'bill_invoice' },
-  cryptocurrency: { title: 'CACT0232', icon: 'crypto_currency' },
-  investment: { title: 'CACT0076', icon: 'investment' },
-} satisfies Record<string, Choice>
+  yourownaccountorcard: { text: 'CACT0068', icon: 'your_own_account' },
+  friendorfamily: { text: 'CACT0227', icon: 'friend_family' },
+  iteamoractivity: { text: 'CACT0072', icon: 'item_activity' },
+  buildingwork: { text: 'CACT0229', icon: 'building_work' },
+  houseflatpurchase: { text: 'CACT0230', icon: 'house_flat_purchase' },
+  billinvoice: { text: 'CACT0231', icon: 'bill_invoice' },
+  cryptocurrency: { text: 'CACT0232', icon: 'crypto_currency' },
+  investment: { text: 'CACT0076', icon: 'investment' },
+} satisfies Choices
 
 export type Purpose = keyof typeof purposes
 
 /** How a member can have come by the details to pay. */
 const contacts = {
-  email: { title: 'CACT0235', icon: 'email', warns: 'scam_warning_mail' },
-  telephone: { title: 'CACT0236', icon: 'telephone_small', warns: 'scam_warning_phone' },
-  whatsapp: { title: 'CACT0237', icon: 'text_whatsapp', warns: 'scam_text_whatsapp' },
-  socialmedia: { title: 'CACT0238', icon: 'social_media', warns: 'scam_social_media' },
-  post: { title: 'CACT0239', icon: 'post', warns: 'scam_post' },
-  website: { title: 'CACT0240', icon: 'website', warns: 'scam_website' },
-  person: { title: 'CACT0241', icon: 'in_person', warns: 'scam_member_warning' },
-  alreadyhadthem: { title: 'CACT0242', icon: 'i_already_had_them', warns: 'scam_i_already_had_them' },
-} satisfies Record<string, Choice & { warns: IconName }>
+  email: { text: 'CACT0235', icon: 'email', warns: 'scam_warning_mail' },
+  telephone: { text: 'CACT0236', icon: 'telephone_small', warns: 'scam_warning_phone' },
+  whatsapp: { text: 'CACT0237', icon: 'text_whatsapp', warns: 'scam_text_whatsapp' },
+  socialmedia: { text: 'CACT0238', icon: 'social_media', warns: 'scam_social_media' },
+  post: { text: 'CACT0239', icon: 'post', warns: 'scam_post' },
+  website: { text: 'CACT0240', icon: 'website', warns: 'scam_website' },
+  person: { text: 'CACT0241', icon: 'in_person', warns: 'scam_member_warning' },
+  alreadyhadthem: { text: 'CACT0242', icon: 'i_already_had_them', warns: 'scam_i_already_had_them' },
+} satisfies Record<string, Omit<Choice, 'key'> & { warns: IconName }>
 
 export type Contact = keyof typeof contacts
 
@@ -55,16 +47,20 @@ const warnings: Record<Exclude<Purpose, 'yourownaccountorcard'>, readonly string
 const ownAccount = { icon: 'scam_member_warning', text: 'CACT0244' } as const
 const recurring = { icon: 'scam_member_warning', text: 'CACT0278' } as const
 
-/** Counts as the member's answer where the payment recurs with varying amounts. */
-export const RECURRING = { key: 'vrp', title: 'VRP Sweeping Your own account' } as const
+const choicesOf = (choices: Choices): readonly Choice[] =>
+  Object.entries(choices).map(([key, choice]) => ({ key, ...choice }))
 
-const answers = <K extends string>(choices: Record<K, Choice>, keys = Object.keys(choices) as K[]) =>
-  keys.map((key) => ({ key, title: contentText(choices[key].title), icon: choices[key].icon }))
+export const purposeChoices = () => choicesOf(purposes)
 
-export const purposeAnswers = () => answers<Purpose>(purposes)
+export const contactChoices = (purpose: Purpose) =>
+  choicesOf(contacts).slice(0, purpose === 'yourownaccountorcard' ? 0 : warnings[purpose].length)
 
-export const contactAnswers = (purpose: Purpose) =>
-  answers<Contact>(contacts).slice(0, purpose === 'yourownaccountorcard' ? 0 : warnings[purpose].length)
+// The society hears the answers in the words that the member has read.
+
+export const purposeWords = (purpose: Purpose | null) => (purpose && contentText(purposes[purpose].text)) || null
+
+export const contactWords = (how: Contact | 'vrp' | null) =>
+  how === 'vrp' ? 'VRP Sweeping Your own account' : (how && contentText(contacts[how].text)) || null
 
 /** What a member should read before they go on. */
 export function warningFor(purpose: Purpose | null, how: Contact | 'vrp' | null): { icon: IconName; text: string } {

@@ -7,12 +7,11 @@ import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer, DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { RowGroup } from '#ccl/component/list/row-group'
-import type { TemplateButton } from '#ccl/component/list/template-button'
 import { getIconWithClass, type IconName } from '#ccl/icons'
 import { CMS, content } from '#framework/cms'
 import { screen } from '#framework/screen'
-import { forwards, ViewController } from '#framework/view-controller'
-import { model, type ViewModel } from '#framework/view-model'
+import { forwards } from '#framework/view-controller'
+import { model } from '#framework/view-model'
 import { PhoneNumbers } from '#messages/telephone'
 import type { FraudMessageKey, FraudMessages } from '#model/utility/fraud-messages'
 import { RowGroup as rows } from '#rows/row-group'
@@ -20,13 +19,10 @@ import { cleanMarkup } from '#screen/clean-markup'
 import { value, type Wording, wording } from '#screen/fields'
 import { html, textOf } from '#screen/markup'
 import type { Plain } from '#screen/record'
+import { type Choice, questionScreen } from '../../shared/question'
 
 /** One of the answers that a member can give. */
-export interface Answer {
-  key: string
-  /** Its content text. */
-  text: string
-  icon: IconName
+export interface Answer extends Choice {
   /** On the warning that follows. */
   warningIcon: IconName
 }
@@ -69,48 +65,19 @@ export const channelsFor = ({ key }: Answer): readonly Answer[] =>
 /** An answer in words, as the society and analytics get it. */
 export const said = (given: Answer | null): string => (given ? textOf(content(given.text)).trim() : '')
 
-class QuestionViewController extends ViewController<ViewModel, { answered: [key: string] }> {
-  answer(row: TemplateButton): void {
-    this.fire('answered', (row.getData() as { key: string }).key)
-  }
-}
+const titlebar = () => ({ title: 'Scam check', leftBtn: 'back' })
 
-/** One question with its answers below it. */
-const questionScreen = (name: string, question: string, explanation?: string) =>
-  screen({
-    name,
-    base: AutoScrollContainer,
-    model: model({ answers: value<readonly Answer[]>() }).computed('rows', ({ answers }) =>
-      answers?.map(({ key, text, icon }) => ({
-        key,
-        title: content(text),
-        icon: getIconWithClass(icon, 'ccl-icon-blue-2'),
-      })),
-    ),
-    controller: QuestionViewController,
-    titlebar: { title: 'Scam check', leftBtn: 'back' },
-    scrollTop: true,
-    items: () => [
-      Page.create({
-        items: [
-          Html.create({ tag: 'h1', html: content(question) }),
-          ...(explanation ? [Html.create({ tag: 'p', html: content(explanation) })] : []),
-          RowGroup.create({
-            itemTpl: rows.IconWithTextAndArrow,
-            btnHandler: 'answer',
-            binder: { rowItems: '{rows}' },
-          }),
-        ],
-      }),
-    ],
-  })
-
-export const PaymentPurpose = questionScreen(
-  'Quillmarsh.view.Payments.PayOrMoveMoney.PaymentPurpose',
-  'BACT0754',
-  'BACT1087',
-)
-export const PaymentChannel = questionScreen('Quillmarsh.view.Payments.PayOrMoveMoney.PaymentChannel', 'BACT1091')
+export const PaymentPurpose = questionScreen({
+  name: 'Quillmarsh.view.Payments.PayOrMoveMoney.PaymentPurpose',
+  titlebar,
+  question: 'BACT0754',
+  explanation: 'BACT1087',
+})
+export const PaymentChannel = questionScreen({
+  name: 'Quillmarsh.view.Payments.PayOrMoveMoney.PaymentChannel',
+  titlebar,
+  question: 'BACT1091',
+})
 
 interface Warning {
   title: Wording
