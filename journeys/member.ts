@@ -124,7 +124,8 @@ export class Member {
   }
 
   async types(field: string, text: string): Promise<void> {
-    await this.app.getByRole('textbox', { name: field }).fill(text)
+    const [box, search] = (['textbox', 'searchbox'] as const).map((role) => this.app.getByRole(role, { name: field }))
+    await box!.or(search!).fill(text)
   }
 
   /** Ticks a box, or chooses one of a few options in sight: of the question with these words, where several have it. */

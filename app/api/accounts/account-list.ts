@@ -8,9 +8,12 @@ import { list, raw, send } from '../operation'
 
 const FRESH = 60_000
 
-const loadGroups = list('Accounts/AccountList/Index', AccountGroupModel, (realtimeBalances: boolean) => ({
-  realtimeBalances,
-}))
+const groupsWith = (settings: object) =>
+  list('Accounts/AccountList/Index', AccountGroupModel, (realtimeBalances: boolean) => ({ realtimeBalances }), settings)
+
+const loadGroups = groupsWith({})
+/** While the old ones are on view. */
+const renewGroups = groupsWith({ indicator: false })
 
 const loadGroupsAndPrompts = send(
   'Accounts/AccountsAndCustomerInfo/GetAccountsAndCustomerInfo',
@@ -20,10 +23,14 @@ const loadGroupsAndPrompts = send(
 )
 
 /** The accounts by group, from the list that everybody shares while it is less than a minute old. */
-export async function getAll(forceRefresh = false, realtimeBalances = false): Promise<AccountGroupModel[]> {
+export async function getAll(
+  forceRefresh = false,
+  realtimeBalances = false,
+  loadThem = loadGroups,
+): Promise<AccountGroupModel[]> {
   const fresh = freshGroups(forceRefresh)
   if (fresh) return [...fresh]
-  const groups = await loadGroups(realtimeBalances)
+  const groups = await loadThem(realtimeBalances)
   if (Feature.isEnabled('TapStash')) carryTapStashSettings(groups)
   return keep(groups)
 }
@@ -52,6 +59,17 @@ export async function getById(accountId: number | string, forceRefresh?: boolean
   const account = findAccount(await getAll(forceRefresh), accountId)
   if (!account) throw new Error(`Account ${accountId} not found`)
   return account
+}
+
+/** An account as it was seen last, however long ago that is. */
+export function lastSeen(accountId: number | string): AccountModel | null {
+  return findAccount(session.get('accounts')?.list ?? [], accountId)
+}
+
+/** As `getById`, while the account as it was stands on view: nothing covers that. */
+export async function renewById(accountId: number | string): Promise<AccountModel> {
+  await getAll(false, false, renewGroups)
+  return getById(accountId)
 }
 
 /** The accounts in the order of their indexes. One that is missing is left out, unless all are. */

@@ -11,7 +11,7 @@ import { PersonalLoanModel } from '#model/accounts/personal-loan'
 import { CardSavingsAndCurrentAccountModel } from '#model/accounts/statement'
 import { PendingTransactionListModel } from '#model/accounts/transaction'
 import { form, kept, load, noFields, raw } from '../operation'
-import { getAccountsAndCustomerInfo, getAll, getById, getByIds, outdate } from './account-list'
+import { getAccountsAndCustomerInfo, getAll, getById, getByIds, lastSeen, outdate, renewById } from './account-list'
 
 const ofAccount = (AccountIndex: number) => ({ AccountIndex })
 const ofPeriod = (AccountIndex: number, StartDate: Date | null, EndDate: Date | null) => ({
@@ -21,11 +21,16 @@ const ofPeriod = (AccountIndex: number, StartDate: Date | null, EndDate: Date | 
 })
 const ofStatement = (AccountIndex: number, statementDate: Date | null) => ({ AccountIndex, statementDate })
 
+/** Statements keep the place of what is on its way, and need no sign over it. */
+const inPlace = { indicator: false } as const
+
 /** The member's accounts and their statements. */
 export const Accounts = {
   getAll,
   getById,
   getByIds,
+  lastSeen,
+  renewById,
   getAccountsAndCustomerInfo,
   outdate,
   /** The next call that wants prompts asks the service for them. */
@@ -38,26 +43,29 @@ export const Accounts = {
     (accountIndex: number) => ({ accountIndex }),
   ),
 
-  getFullStatement: load('Accounts/Statement/GetFullStatement', CardSavingsAndCurrentAccountModel, ofPeriod),
-  getMiniStatement: load('Accounts/Statement/GetMiniStatement', CardSavingsAndCurrentAccountModel, ofAccount),
-  getMortgageStatement: load('Accounts/Statement/GetFullStatement', MortgageModel, ofStatement),
-  getCreditCardStatement: load('Accounts/Statement/GetFullStatement', CreditCardModel, ofStatement),
-  getCreditCardMiniStatement: load('Accounts/Statement/GetMiniStatement', CreditCardModel, ofAccount),
+  getFullStatement: load('Accounts/Statement/GetFullStatement', CardSavingsAndCurrentAccountModel, ofPeriod, inPlace),
+  getMiniStatement: load('Accounts/Statement/GetMiniStatement', CardSavingsAndCurrentAccountModel, ofAccount, inPlace),
+  getMortgageStatement: load('Accounts/Statement/GetFullStatement', MortgageModel, ofStatement, inPlace),
+  getCreditCardStatement: load('Accounts/Statement/GetFullStatement', CreditCardModel, ofStatement, inPlace),
+  getCreditCardMiniStatement: load('Accounts/Statement/GetMiniStatement', CreditCardModel, ofAccount, inPlace),
   getPersonalLoanStatement: load(
     'Accounts/PersonalLoanStatement/GetPersonalLoanStatement',
     PersonalLoanModel,
     ofAccount,
+    inPlace,
   ),
   getPendingTransactions: load(
     'Accounts/PendingTransactions/GetPendingTransactions',
     PendingTransactionListModel,
     ofAccount,
+    inPlace,
   ),
 
   getEnrichedTransactionsInitialDetails: load(
     'Accounts/Statement/GetEnrichedTransactionsInitialDetails',
     EnrichedTransactionsInitialResponseModel,
     (Keys: readonly string[]) => ({ Keys }),
+    inPlace,
   ),
   getEnrichedTransactionsExtendedDetails: kept(
     load(

@@ -67,6 +67,7 @@ class CreditCardRecentTransactionsViewModel extends TransactionsViewModel.with({
         : { balance: account?.Balance ?? null },
     ),
   )
+  .computed('hasPending', ({ statement }) => Boolean(statement?.PendingTransactionsAvailable))
   .computed('pendingTransactionText', ({ statement }) => {
     const count = statement?.PendingTransactionCount ?? null
     return count === null ? '' : `${count} pending ${count === 1 ? 'transaction' : 'transactions'}`
@@ -87,7 +88,7 @@ export const CreditCardRecentTransactions = screen({
       leftIcon: 'info_circle',
       rightIcon: 'chevron_right',
       handler: 'onTapShowPendingTransactions',
-      binder: { titleText: '{pendingTransactionText}', hidden: '{!statement.PendingTransactionsAvailable}' },
+      binder: { titleText: '{pendingTransactionText}', hidden: '{!hasPending}' },
     }),
   ],
   items: () => [

@@ -11,8 +11,9 @@ import { accessibleAmount, amount } from '#framework/formatters/amounts'
 import { screen, TabIndex } from '#framework/screen'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
+import { flag } from '#screen/fields'
 import { html } from '#screen/markup'
-import { accountTitlebar, statementContext } from './context'
+import { accountTitlebar, balanceFigures, statementContext } from './context'
 import { menuOf } from './destinations'
 import { earlierTransactions, periodChoice } from './period-choice'
 import { transactionPanel } from './transactions'
@@ -21,14 +22,16 @@ import { PeriodViewModel } from './view-models'
 
 const SPARE_CHANGE = 'spare change from recent transactions'
 
-class CurrentAccountStatementViewModel extends PeriodViewModel.computed('context', ({ account }) =>
-  statementContext(account, {
-    balance: account?.Balance,
-    available: account?.AvailableBalance,
-    showAvailable: account?.ShowAvailableBalance,
-    overdraftLimit: account?.OverdraftLimit,
-  }),
-)
+/** Keep the place of what is on its way, so that nothing moves when it comes. */
+const TWO_LINES = html`<i class="statement-bar"></i><i class="statement-bar"></i>`
+
+class CurrentAccountStatementViewModel extends PeriodViewModel.with({
+  /** Keeps their place until the first statement has come. */
+  expectsRoundups: flag(false),
+})
+  .computed('context', ({ account }) =>
+    statementContext(account, { ...balanceFigures(account), overdraftLimit: account?.OverdraftLimit ?? null }),
+  )
   .computed('inOutBars', ({ shown, subTotalData }) =>
     shown?.from && shown.to
       ? InOutBars({
@@ -37,10 +40,16 @@ class CurrentAccountStatementViewModel extends PeriodViewModel.computed('context
           startDate: shown.from,
           endDate: shown.to,
         })
-      : null,
+      : TWO_LINES,
+  )
+  .computed('hasPending', ({ statement }) => statement?.PendingTransactionsAvailable ?? true)
+  .computed('isRoundupShown', ({ RoundupDetails, isOnItsWay, statement, expectsRoundups }) =>
+    Boolean(RoundupDetails || (expectsRoundups && isOnItsWay && !statement)),
   )
   .computed('RoundupAmount', ({ RoundupDetails }) => Math.max(0, RoundupDetails?.Amount || 0))
-  .computed('spareChange', (m) => html`<strong>${amount(m.RoundupAmount)}</strong> ${SPARE_CHANGE}`)
+  .computed('spareChange', (m) =>
+    m.RoundupDetails ? html`<strong>${amount(m.RoundupAmount)}</strong> ${SPARE_CHANGE}` : TWO_LINES,
+  )
   .computed('spokenSpareChange', (m) => `${accessibleAmount(m.RoundupAmount)} ${SPARE_CHANGE}`)
   .computed('roundUpAction', (m) => {
     if (!m.RoundupDetails?.TapStashConfigured) return 'More Info'
@@ -76,10 +85,13 @@ class CurrentAccountStatementViewController extends PeriodViewController {
 const roundupsPanel = (cls: string) =>
   Container.create({
     cls: `ccl-offer ${cls}`,
-    binder: { hidden: '{!RoundupDetails}' },
+    binder: { hidden: '{!isRoundupShown}' },
     items: [
       Component.create({ role: 'text', binder: { html: '{spareChange}', screenReaderText: '{spokenSpareChange}' } }),
-      SecondaryButton.create({ binder: { titleText: '{roundUpAction}' }, handler: 'onRoundUpAction' }),
+      SecondaryButton.create({
+        handler: 'onRoundUpAction',
+        binder: { titleText: '{roundUpAction}', hidden: '{!RoundupDetails}' },
+      }),
     ],
   })
 
@@ -98,7 +110,7 @@ export const CurrentAccountStatement = screen({
       leftIcon: 'info_circle',
       rightIcon: 'chevron_right',
       handler: 'onTapShowPendingTransactions',
-      binder: { hidden: '{!statement.PendingTransactionsAvailable}' },
+      binder: { hidden: '{!hasPending}' },
     }),
   ],
   items: () => [

@@ -49,11 +49,7 @@ class MortgageStatementViewModel extends TransactionsViewModel.with({
   )
   .computed('hasMultipleYears', ({ mortgageYearOptions }) => mortgageYearOptions.length > 1)
   .computed('selectedYearIndex', ({ asked, shown }) => (typeof asked === 'number' ? asked : (shown ?? 0)))
-  .computed('selectedYearScreenReaderText', ({ mortgageYearOptions, selectedYearIndex }) => {
-    const option = mortgageYearOptions[selectedYearIndex]
-    return option ? `${contentText('BACT0047')}. Please select the year to view. ${option.text}` : ''
-  })
-  .computed('isShown', ({ asked, statement }) => asked === null && statement !== null)
+  .computed('isShown', ({ isOnItsWay, statement }) => !isOnItsWay && statement !== null)
   .computed('openingBalance', ({ statement }) =>
     statement ? balanceAt('Opening outstanding balance', statement.StartDate, statement.OpeningBalance) : null,
   )
@@ -114,17 +110,17 @@ export const MortgageStatement = screen({
   items: () => [
     Dropdown.create({
       prompt: content('BACT0047'),
+      accessibilityDescriptionText: `${contentText('BACT0047')}. Please select the year to view.`,
       displayKey: 'text',
       binder: {
         options: '{mortgageYearOptions}',
         selected: '{selectedYearIndex}',
-        screenReaderText: '{selectedYearScreenReaderText}',
         hidden: '{!hasMultipleYears}',
       },
       vcListeners: { change: 'onMortgageYearSelected' },
     }),
     Html.create({ tag: 'h2', cls: 'ccl-center', html: 'Current Year', binder: { hidden: '{hasMultipleYears}' } }),
-    WaitingRows.create({ binder: { hidden: '{!asked}' } }),
+    WaitingRows.create({ binder: { hidden: '{!isOnItsWay}' } }),
     notCome(),
     Group.create({
       binder: { hidden: '{!isShown}' },

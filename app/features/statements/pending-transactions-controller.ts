@@ -18,13 +18,19 @@ export class PendingTransactionsController extends Journey {
   }
 
   async pendingTransaction(accountId: string, accountGroupType: string): Promise<void> {
-    const view = this.present(PendingTransactions, { accountType: accountGroupType, pending: null })
+    const view = this.present(PendingTransactions, {
+      accountType: accountGroupType,
+      pending: null,
+      isLoading: true,
+    })
     try {
       const pending = await beginVisit(view)(Accounts.getPendingTransactions(Number(accountId)))
       view.viewModel.applyData({ pending })
     } catch (error) {
       if (codeOf(error) !== 'M254') throw error
       return showMessage(getMessage('M254', accountId, accountGroupType))
+    } finally {
+      view.viewModel.set('isLoading', false)
     }
     view.setTrackStatePageName(accountGroupType === 'CreditCard' ? 'Accounts.CreditCardPendingTransactions' : null)
     ADBHelper.trackState(view)

@@ -2,6 +2,7 @@ import './pending.css'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Group, Page } from '#ccl/component/layout/page'
 import { RowGroup } from '#ccl/component/list/row-group'
+import { WaitingRows } from '#ccl/component/list/waiting-rows'
 import { row } from '#ccl/markup/row'
 import { content } from '#framework/cms'
 import { accessibleAmount, amount } from '#framework/formatters/amounts'
@@ -10,7 +11,7 @@ import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
 import type { PendingTransactionListModel, PendingTransactionModel } from '#model/accounts/transaction'
 import { Component } from '#screen/component'
-import { text, value } from '#screen/fields'
+import { flag, text, value } from '#screen/fields'
 import { html } from '#screen/markup'
 
 /** How a transaction is said, by where it comes from. */
@@ -24,6 +25,7 @@ function spoken(given: PendingTransactionModel, accountType: string | null): str
 
 class PendingTransactionsViewModel extends model({
   accountType: text(),
+  isLoading: flag(false),
   pending: value<PendingTransactionListModel>(),
 })
   .computed('hasPendingTransaction', ({ pending }) => Boolean(pending?.TransactionList.length))
@@ -65,6 +67,7 @@ export const PendingTransactions = screen({
   items: () => [
     Page.create({
       items: [
+        WaitingRows.create({ groups: [3], binder: { hidden: '{!isLoading}' } }),
         Group.create({
           binder: { hidden: '{!hasPendingTransaction}' },
           items: [

@@ -82,6 +82,8 @@ export class StatementController extends Journey {
   /** The part of a statement that was last on view. A way back leads there. */
   private activeTab: string | null = null
   private merchants = new Merchants()
+  /** Screens that show the account's name or figures. */
+  private readonly named = new Set<View<AccountViewModel>>()
   /** What has just been done with the account's goal, for analytics. */
   private goalStatus: string | null = null
 
@@ -148,12 +150,21 @@ export class StatementController extends Journey {
   }
 
   async showStatementTab(accountId: string, tab: string | null, query: Query): Promise<void> {
-    const account = await onThisRoute(Accounts.getById(accountId))
+    // The one that the member has tapped opens at once, and its figures follow if they have changed.
+    const seen = Accounts.lastSeen(accountId)
+    const account = seen ?? (await onThisRoute(Accounts.getById(accountId)))
     // What was loaded for another account must not stand below the name of this one.
     if (account.AccountIndex !== this.account?.AccountIndex) this.endScreens()
     this.account = account
     this.goalStatus = query.savingsGoalTrackStateStatus ?? null
-    return this.showTab(tab ?? this.activeTab)
+    await Promise.all([this.showTab(tab ?? this.activeTab), seen && this.renewAccount(accountId)])
+  }
+
+  private async renewAccount(accountId: string): Promise<void> {
+    const account = await onThisRoute(Accounts.renewById(accountId))
+    if (account === this.account) return
+    this.account = account
+    for (const { viewModel } of this.named) viewModel.applyData({ account })
   }
 
   private readonly kinds: Record<string, (tab: string | null) => Promise<void>> = {
@@ -178,8 +189,9 @@ export class StatementController extends Journey {
   }
 
   private async showCurrentAccountStatement(): Promise<void> {
-    const view = this.present(CurrentAccountStatement, { account: this.account })
+    const view = this.presentAccount(CurrentAccountStatement)
     const { viewModel } = view
+    viewModel.applyData({ expectsRoundups: Feature.isEnabled('TapStash') })
     await this.loadStatement(viewModel.values.shown ?? firstPeriod, view)
     const { RoundupDetails, roundUpAction } = viewModel.values
     this.report(view, {
@@ -202,7 +214,7 @@ export class StatementController extends Journey {
     const view = this.showPart(SavingsStatement, SavingsMiniStatement, 'ministatement')
     const statement = await this.ask(view, true, Accounts.getMiniStatement(this.account!.AccountIndex))
     const transactions = statement.Transactions.map((record) => transactionFrom(record, false))
-    view.viewModel.applyData({ transactions, asked: null })
+    view.viewModel.applyData({ transactions, shown: true, asked: null })
     this.getView(SavingsStatement).viewModel.applyData({ latest: statement })
     this.report(view)
   }
@@ -252,7 +264,7 @@ export class StatementController extends Journey {
     if (tab === 'statements') return this.showCreditCardStatement()
     const view = this.showPart(CreditCardStatement, CreditCardRecentTransactions, 'recent')
     const statement = await this.loadCard(view)
-    view.viewModel.applyData({ statement })
+    view.viewModel.applyData({ statement, shown: true })
     this.showTransactions(view, statement)
     this.report(view)
   }
@@ -271,20 +283,34 @@ export class StatementController extends Journey {
   }
 
   private async showMortgageStatement(): Promise<void> {
-    const view = this.present(MortgageStatement, { account: this.account })
+    const view = this.presentAccount(MortgageStatement)
     await this.loadMortgageStatement(view.viewModel.values.shown, view)
     this.report(view)
   }
 
   private async showPersonalLoan(): Promise<void> {
-    const view = this.present(PersonalLoan, { account: this.account })
+    const view = this.presentAccount(PersonalLoan)
     const answer = Accounts.getPersonalLoanStatement(this.account!.AccountIndex)
     view.viewModel.applyData({ statement: await this.ask(view, true, answer), asked: null })
     this.report(view)
   }
 
   private async showKeepwellStatement(): Promise<void> {
-    this.report(this.present(KeepwellStatement, { account: this.account }))
+    this.report(this.presentAccount(KeepwellStatement))
+  }
+
+  private fillAccount<V extends View<AccountViewModel>>(screen: ScreenClass<V>): V {
+    const view = this.getView(screen)
+    view.viewModel.applyData({ account: this.account })
+    this.named.add(view)
+    view.on('destroy', () => this.named.delete(view))
+    return view
+  }
+
+  private presentAccount<V extends View<AccountViewModel>>(screen: ScreenClass<V>): V {
+    const view = this.fillAccount(screen)
+    this.showView(view)
+    return view
   }
 
   /** Brings a part of a statement forward and remembers it for the way back. */
@@ -293,11 +319,9 @@ export class StatementController extends Journey {
     part: ScreenClass<P>,
     selectedTab: string,
   ): P {
-    const { account } = this
-    const container = this.getView(whole)
-    const view = this.getView(part)
-    view.viewModel.applyData({ account })
-    container.viewModel.applyData({ account, selectedTab })
+    const container = this.fillAccount(whole)
+    const view = this.fillAccount(part)
+    container.viewModel.applyData({ selectedTab })
     container.setActiveItem(view)
     this.activeTab = selectedTab
     this.showView(container)
@@ -382,7 +406,7 @@ export class StatementController extends Journey {
     const answer = Accounts.getMortgageStatement(this.account!.AccountIndex, day)
     const statement = await this.ask(view, position ?? 0, answer)
     const transactions = statement.CreditTransactions.map((record) => transactionFrom(record, false))
-    viewModel.applyData({ statement, transactions, shown: position, asked: null })
+    viewModel.applyData({ statement, transactions, shown: position ?? 0, asked: null })
   }
 
   /** Shows transactions at once, and the shops in them when they are known. */

@@ -166,8 +166,8 @@ test('a first statement that doesn’t come is no empty one, and can be asked fo
   expect(reads()).toContain("We can't show your statement right now")
   expect(visible('.ccl-emptystate')).toHaveLength(1)
   tap('Try again')
-  await vi.waitFor(() => expect(reads()).not.toContain("We can't"))
-  expect(visible('.ccl-emptystate')).toHaveLength(1)
+  expect(reads()).not.toContain("We can't")
+  await vi.waitFor(() => expect(visible('.ccl-emptystate')).toHaveLength(1))
 })
 
 test('another account begins anew', async () => {

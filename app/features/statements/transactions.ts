@@ -8,6 +8,7 @@ import { WaitingRows } from '#ccl/component/list/waiting-rows'
 import { accessibleRunningBalance, accessibleTransactionAmount, amount } from '#framework/formatters/amounts'
 import { date } from '#framework/formatters/dates'
 import type { TransactionModel } from '#model/accounts/transaction'
+import { TransactionHeader } from '#rows/account-list'
 import { Component } from '#screen/component'
 import { html, type Markup } from '#screen/markup'
 
@@ -97,7 +98,12 @@ export function transactionList({ balances = false }: Look = {}): SimpleList {
     accordionTpl: drawDetails,
     identify: ({ Date, Amount, RunningBalance }: Transaction) => `${Date?.getTime()} ${Amount} ${RunningBalance}`,
     filterFields: balances ? [...fields, balanceOf] : [...fields],
-    binder: { data: '{transactions}', filterText: '{filterString}', ignoreAccordionTap: '{canEnhanceOnTap}' },
+    binder: {
+      hidden: '{isReplaced}',
+      data: '{transactions}',
+      filterText: '{filterString}',
+      ignoreAccordionTap: '{canEnhanceOnTap}',
+    },
     vcListeners: { recordsPassedFilter: 'onRecordsPassedFilter', itemtap: 'showTransaction' },
   })
 }
@@ -128,6 +134,15 @@ export function transactionPanel({ canSearch = true, advice = '', ...look }: Pan
   ]
   return [
     ...(canSearch ? search : []),
+    ...(look.balances
+      ? [
+          Component.create({
+            cls: 'transactions-header',
+            html: TransactionHeader(),
+            binder: { hidden: '{!transactions}' },
+          }),
+        ]
+      : []),
     transactionList(look),
     WaitingRows.create({ binder: { hidden: '{!isOnItsWay}' } }),
     notCome(),

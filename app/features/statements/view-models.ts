@@ -27,14 +27,18 @@ export class AccountViewModel extends model({
 export class TransactionsViewModel extends AccountViewModel.with({
   /** Null until a statement has come: then nobody knows yet whether there are any. */
   transactions: list<Transaction>(),
+  /** What those on view were asked for with. */
+  shown: value<unknown>(),
   filterString: text(),
   /** Those that the search finds; without one, all. */
   filteredTransactions: list<Transaction>([]),
   /** A tap opens the phone's own screen about the transaction. */
   canEnhanceOnTap: flag(false),
 })
-  .computed('isOnItsWay', (m) => m.asked !== null && m.transactions === null)
-  .computed('hasFailed', (m) => !m.asked !== null && m.transactions === null)
+  // What is only asked for again stays on view meanwhile.
+  .computed('isOnItsWay', (m) => m.asked !== null && (m.transactions === null || m.asked !== m.shown))
+  .computed('isReplaced', (m) => m.isOnItsWay)
+  .computed('hasFailed', (m) => m.asked === null && m.transactions === null)
   .computed('isEmptyStatementLoaded', (m) => m.asked === null && m.transactions?.length === 0)
   .computed('canSearch', (m) => !m.hasFailed && !m.isEmptyStatementLoaded)
   .computed('isFilterRejectingAll', (m) =>
@@ -52,15 +56,18 @@ const isOnOrBefore = (day: Date, other: Date | null | undefined) => Boolean(othe
 
 /** A statement of days that the member can choose. */
 export class PeriodViewModel extends TransactionsViewModel.with({
-  /** Of the transactions on view. */
   shown: value<Period>(),
-  /** In place of those on view, or in addition to them. */
+  /** In place of the days on view, or before them. */
   asked: value<Period | null>(firstPeriod),
   maxDate: date(today),
   statement: value<CardSavingsAndCurrentAccountModel>(),
   /** As they came last; a later statement may come without. */
   RoundupDetails: value<Plain<RoundupDetailsModel>>(),
 })
+  .computed(
+    'isReplaced',
+    ({ isOnItsWay, asked, shown }) => isOnItsWay && !(asked?.to && shown?.from && asked.to < shown.from),
+  )
   .computed('selectedRangeOptionIndex', (m) => (m.asked ?? m.shown ?? firstPeriod).option)
   .computed('selectedRangeDescription', ({ selectedRangeOptionIndex: option, shown }) => {
     if (option !== null) return periodOptions[option]!.name
