@@ -54,8 +54,8 @@ export function passChallenge(challenge: Challenge, config: RequestConfig): Prom
         end(...args)
         if (asking !== details) return
         asking = null
-        // Whoever waited for the call goes on first.
-        setTimeout(() => waiting.shift()?.())
+        // Whoever waited for the call goes on first, and may be challenged again.
+        setTimeout(() => asking || waiting.shift()?.())
       }
     const details: ChallengeDetails = {
       ...challenge,
