@@ -25,7 +25,8 @@ const kinds = { primary: PrimaryButton, secondary: SecondaryButton, link: LinkBu
 /** How buttons look that don't say it: the first choice, the second, and any other. */
 const byPlace = ['primary', 'secondary', 'link'] as const
 
-interface Choice<V> extends Pick<Config<BasicButton>, 'handler' | 'maskOnTap' | 'screenReaderText'> {
+interface Choice<V>
+  extends Pick<Config<BasicButton>, 'handler' | 'maskOnTap' | 'screenReaderText' | 'sendNavigationData'> {
   text: Said<V>
   kind?: keyof typeof kinds
   /** What the journey hears, with its arguments. A button with a `handler` does something on the screen instead. */
@@ -41,7 +42,7 @@ type NoticeDefinition<M extends ViewModel, C, B> = Omit<
   Definition<typeof DynamicDockingContainer, M, C>,
   'base' | 'html'
 > & {
-  icon: IconName | (() => IconName)
+  icon: IconName | ((values: M['$values']) => IconName)
   iconColour?: IconColour
   /** What has no text isn't there. */
   heading: Said<M['$values']>
@@ -80,20 +81,22 @@ export function noticeScreen<
     parts = parts.computed(name, (values) => together([part].flat(), values as never))
     return `{${name}}`
   }
-  const binder = { heading: show(heading, 'noticeHeading'), text: show(text, 'noticeText') }
+  const binder = { icon: '{noticeIcon}', heading: show(heading, 'noticeHeading'), text: show(text, 'noticeText') }
+  parts = parts.computed('noticeIcon', (values) => (typeof icon === 'function' ? icon(values) : icon))
   const html = show(smallPrint, 'noticeSmallPrint')
   const choices = buttons.map((choice, place) => ({ ...choice, title: show(choice.text, `noticeButton${place}`) }))
 
   const events = buttons.flatMap(({ event, args }, place) => (event ? [[`choose${place}`, { event, args }]] : []))
   // What happens on the screen needs no cover.
   const button = (
-    { title, kind, handler, maskOnTap = handler ? false : undefined, screenReaderText }: (typeof choices)[number],
+    { title, kind, handler, maskOnTap = handler ? false : undefined, ...choice }: (typeof choices)[number],
     place: number,
   ) =>
     kinds[kind ?? byPlace[place] ?? 'link'].create({
       handler: handler ?? `choose${place}`,
       ...(maskOnTap !== undefined && { maskOnTap }),
-      ...(screenReaderText && { screenReaderText }),
+      ...(choice.screenReaderText && { screenReaderText: choice.screenReaderText }),
+      sendNavigationData: choice.sendNavigationData ?? false,
       binder: { titleText: title, hidden: title.replace('{', '{!') },
     })
 
@@ -104,7 +107,6 @@ export function noticeScreen<
     controller: forwards(Object.fromEntries(events), controller),
     items: () => [
       Notice.create({
-        icon: typeof icon === 'function' ? icon() : icon,
         iconColour,
         headingLevel: settings.titlebar ? 2 : 1,
         headingScreenReaderText,

@@ -34,6 +34,7 @@ export class NewPassnumberKeypad extends Keypad.with({
   protected override prepare(): void {
     super.prepare()
     this.own(this.showButton, this.part('show'))
+    this.drawDigits()
   }
 
   normaliseValue(value: string | null): string | null {

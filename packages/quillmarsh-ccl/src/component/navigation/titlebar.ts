@@ -21,7 +21,7 @@ export class Titlebar extends Component.with({
   /** Without one, the society's sign stands there. */
   title: wording(),
   titleScreenReaderText: text(),
-  icon: value<IconName>('qmx_village'),
+  icon: value<IconName | null>('qmx_village'),
   subtitle: wording(),
   subtitleScreenReaderText: text(),
   /** By name, as it is, or as a rule that decides when the bar is made. */
