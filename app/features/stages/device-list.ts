@@ -1,0 +1,124 @@
+import { BrandFooterBar } from '#ccl/component/branding/brand-footer-bar'
+import { PrimaryButton } from '#ccl/component/button/basic-button'
+import { BasicMessage } from '#ccl/component/content/basic-message'
+import { Html } from '#ccl/component/content/html'
+import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
+import { Page } from '#ccl/component/layout/page'
+import { ComplexList } from '#ccl/component/list/complex-list'
+import { content } from '#framework/cms'
+import { numbersToWords } from '#framework/formatters/texts'
+import { screen } from '#framework/screen'
+import { ViewController } from '#framework/view-controller'
+import { model } from '#framework/view-model'
+import type { RegisteredDeviceModel, RegisteredDevicesModel } from '#model/customer/devices'
+import { Component } from '#screen/component'
+import { Container } from '#screen/container'
+import { list, number, value, wording } from '#screen/fields'
+import type { Plain } from '#screen/record'
+import { DeviceRow, type NamedDevice } from './device-row'
+
+/** What has led to the list: the member's own wish, or a way on which it is a stage. */
+export type DeviceFlow = 'customer' | 'login' | 'enrolment' | 'registration'
+
+/** Only small numbers have a word. */
+const inWords = (count: number) => (count > 9 ? String(count) : numbersToWords(count))
+
+class DeviceListViewModel extends model({
+  deviceList: list<object>([]),
+  currentDeviceList: list<object>([]),
+  /** There are more than the member may have. */
+  warning: wording(),
+  flow: value<DeviceFlow>('customer'),
+  limit: number(0),
+})
+  .computed('title', ({ currentDeviceList, deviceList, limit }) => {
+    const count = currentDeviceList.length + deviceList.length
+    if (count > limit) return `You have exceeded the limit of ${inWords(limit)} registered devices.`
+    return `You have ${count ? inWords(count) : 'no'} registered ${count === 1 ? 'device' : 'devices'}`
+  })
+  .computed('hasCurrentDevice', (m) => m.currentDeviceList.length > 0)
+  .computed('anyOtherDevices', (m) => m.deviceList.length > 0)
+  .computed('showContinue', (m) => m.flow !== 'customer')
+  .computed('showFooter', (m) => m.flow === 'enrolment') {}
+
+class DeviceListViewController extends ViewController<
+  DeviceListViewModel,
+  { deviceNameModified: [name: string, index: number]; deregisterDevice: [device: NamedDevice]; returnToFlow: [] }
+> {
+  renameDevice(name: string, index: number): void {
+    this.fire('deviceNameModified', name, index)
+  }
+
+  deregisterDevice(device: NamedDevice): void {
+    this.fire('deregisterDevice', device)
+  }
+
+  continueFlow(): void {
+    this.fire('returnToFlow')
+  }
+}
+
+const devices = (data: string) =>
+  ComplexList.create({
+    cls: 'ccl-sheet',
+    useDividers: 'inner',
+    itemViewType: DeviceRow,
+    itemListeners: { renameDevice: 'renameDevice', deregisterDevice: 'deregisterDevice' },
+    binder: { data },
+  })
+
+/** The phones that a member has set up, to rename them and to take them off the list. */
+export const DeviceList = screen({
+  name: 'Quillmarsh.view.Customer.ManageDevices.DeviceList',
+  base: DynamicDockingContainer,
+  model: DeviceListViewModel,
+  controller: DeviceListViewController,
+  titlebar: { title: 'Manage Devices', leftBtn: 'closeifchild', sendNavigationData: true },
+  alignTop: true,
+  dockedBottom: () => [BrandFooterBar.create({ binder: { hidden: '{!showFooter}' } })],
+  items: () => [
+    Page.create({
+      items: [
+        Html.create({ tag: 'h2', binder: { html: '{title}' } }),
+        BasicMessage.create({ variant: 'yellow', binder: { message: '{warning}', hidden: '{!warning}' } }),
+        Container.create({
+          binder: { hidden: '{!hasCurrentDevice}' },
+          items: [
+            Html.create({ tag: 'h3', cls: 'ccl-group-name', html: 'This device' }),
+            devices('{currentDeviceList}'),
+          ],
+        }),
+        Container.create({
+          binder: { hidden: '{!anyOtherDevices}' },
+          items: [Html.create({ tag: 'h3', cls: 'ccl-group-name', html: 'Other devices' }), devices('{deviceList}')],
+        }),
+        Component.create({ cls: 'ccl-text-body-small', html: content('BACT0589') }),
+        PrimaryButton.create({
+          titleText: 'Continue',
+          sendNavigationData: true,
+          handler: 'continueFlow',
+          binder: { hidden: '{!showContinue}' },
+        }),
+      ],
+    }),
+  ],
+})
+
+/** What the list is filled with. */
+export function rowsFor({ CurrentDevice, OtherDevices, DeviceLimit }: RegisteredDevicesModel) {
+  const all = [...(CurrentDevice ? [CurrentDevice] : []), ...OtherDevices]
+  const deviceList = all.map(({ DeviceName: name, DeviceIndex: index }): NamedDevice => ({ name, index }))
+  const row = (device: RegisteredDeviceModel | Plain<RegisteredDeviceModel>, deviceGroup: 'this' | 'other') => ({
+    deviceName: device.DeviceName,
+    deviceIndex: device.DeviceIndex,
+    lastUsedDate: device.LastUsedDate,
+    deviceGroup,
+    deviceList,
+  })
+  return {
+    currentDeviceList: CurrentDevice ? [row(CurrentDevice, 'this')] : [],
+    deviceList: OtherDevices.map((device) => row(device, 'other')),
+    warning: all.length > DeviceLimit ? content('BACT0588') : null,
+    limit: DeviceLimit,
+  }
+}

@@ -1,0 +1,111 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { userAction } from '#analytics/records'
+import { EditableRow } from '#ccl/component/input/editable-row'
+import { contentText } from '#framework/cms'
+import { accessibleDate, date as writeDate } from '#framework/formatters/dates'
+import { screen } from '#framework/screen'
+import { ViewController } from '#framework/view-controller'
+import { model } from '#framework/view-model'
+import { BABR2014 } from '#rules/input'
+import { Container } from '#screen/container'
+import { date, list, number, text, value } from '#screen/fields'
+
+export interface NamedDevice {
+  name: string
+  index: number
+}
+
+/** One of the phones that a member banks with: this one, or another. */
+class DeviceRowViewModel extends model({
+  deviceName: text(),
+  deviceIndex: number(),
+  lastUsedDate: date(),
+  deviceGroup: value<'this' | 'other'>('other'),
+  /** All of the member's phones. No two may have the same name. */
+  deviceList: list<NamedDevice>([]),
+})
+  .computed('subtext', (m) => (m.deviceGroup === 'this' ? null : `Last logon: ${writeDate(m.lastUsedDate, 'd/m/Y')}`))
+  .computed('accessibleSubtext', (m) =>
+    m.deviceGroup === 'this' ? '. ' : `. Last log-on. ${accessibleDate(m.lastUsedDate)}`,
+  )
+  .checks([
+    ...BABR2014('deviceName', {
+      Mandatory: true,
+      CharacterCount: { Min: 1, Max: 20 },
+      SpecialFormat: 'MaafDeviceName',
+    }),
+    {
+      type: 'validateDuplicate',
+      field: 'deviceName',
+      key: 'deviceIndex',
+      array: 'deviceList',
+      message: () => contentText('BAMSG0566'),
+    },
+  ]) {}
+
+class DeviceRowViewController extends ViewController<
+  DeviceRowViewModel,
+  { renameDevice: [name: string, index: number]; deregisterDevice: [device: NamedDevice] }
+> {
+  onRenamed(_row: EditableRow, name: string): void {
+    this.fire('renameDevice', withPlainSigns(name), this.viewModel.values.deviceIndex!)
+  }
+
+  onDeregister(): void {
+    const { deviceName, deviceIndex, deviceGroup } = this.viewModel.values
+    ADBHelper.setNavigationData({ source: 'link', label: `${deviceGroup} device|de-register` })
+    this.fire('deregisterDevice', { name: deviceName!, index: deviceIndex! })
+  }
+
+  onEditTapped(): void {
+    this.track('rename')
+  }
+
+  onOKTapped(): void {
+    this.track('save')
+  }
+
+  onCancelTapped(): void {
+    this.track('cancel')
+  }
+
+  private track(what: string): void {
+    const text = `${this.viewModel.values.deviceGroup} device|${what}`
+    ADBHelper.trackAction('device selection', userAction({ name: 'device selection', action: 'select', text }))
+  }
+}
+
+export const DeviceRow = screen({
+  name: 'Quillmarsh.view.Customer.ManageDevices.DeviceListItem',
+  base: Container,
+  model: DeviceRowViewModel,
+  controller: DeviceRowViewController,
+  items: () => [
+    EditableRow.create({
+      editText: 'Rename',
+      saveText: 'Save',
+      additionalButtonText: 'De-register',
+      cancelOnMaskTap: true,
+      trim: true,
+      maxLength: 20,
+      editPrefixScreenReaderText: 'Re-name, ',
+      errorRef: { field: 'deviceName' },
+      binder: {
+        value: '{deviceName}',
+        subtext: '{subtext}',
+        editScreenReaderText: '{accessibleSubtext}',
+        additionalButtonScreenReaderText: 'De-register, {deviceName}',
+      },
+      vcListeners: {
+        change: 'onRenamed',
+        additionalButtonTapped: 'onDeregister',
+        editTapped: 'onEditTapped',
+        OKTapped: 'onOKTapped',
+        CancelTapped: 'onCancelTapped',
+      },
+    }),
+  ],
+})
+
+/** Phones write curly quotation marks and long dashes. The society's records have neither. */
+const withPlainSigns = (name: string) => name.replace(/[\u2013\u2014]/g, '-').replace(/[\u2018\u2019]/g, "'")

@@ -1,0 +1,117 @@
+import '#resources/styles/base.css'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { CMS } from '#framework/cms'
+import { display } from '#framework/display'
+import type { MessageViewModel } from '#framework/message'
+import type { Envelope } from '#framework/requests/envelope'
+import type { View } from '#framework/screen'
+import { enter, playPhone, steps, tap, type } from '#shell/fixture'
+import { DeviceAuthenticationController } from './device-authentication-controller'
+
+const LIST = 'Customer/DeviceAuthentication/GetBoundDevicesByCustomer'
+const RENAME = 'Customer/DeviceAuthentication/UpdateCustomerDeviceDetails'
+const REMOVE = 'Customer/DeviceAuthentication/DeregisterCustomerDevice'
+
+const device = (DeviceIndex: number, DeviceName: string) => ({
+  DeviceIndex,
+  DeviceName,
+  LastUsedDate: '2026-03-05T00:00:00',
+})
+const list = (others: string[], DeviceLimit = 3): Envelope => ({
+  Success: true,
+  Data: {
+    CurrentDevice: device(0, 'My phone'),
+    DeviceLimit,
+    OtherDevices: others.map((name, index) => device(index + 1, name)),
+  },
+})
+
+let happened: string[]
+let sent: string[]
+
+async function open(service: Record<string, Envelope | number>, route = 'manageDevices'): Promise<void> {
+  happened = await playPhone({
+    state: 'AccountsSeen',
+    answers: { 'Dialogs.alert': true, 'Dialogs.confirm': 2 },
+    service: { [RENAME]: { Success: true }, [REMOVE]: { Success: true }, ...service },
+  })
+  sent = []
+  const { exec } = window.nativeBridge!
+  window.nativeBridge!.exec = (name, action, values, ...callbacks) => {
+    if (action === 'makeRequest') sent.push(String(values[2]))
+    exec(name, action, values, ...callbacks)
+  }
+  enter(DeviceAuthenticationController, route)
+}
+
+CMS.BACT0588 = 'Too many phones'
+beforeEach(() => void vi.restoreAllMocks())
+const words = () => display.currentView?.element.textContent ?? ''
+const reads = (text: string) => vi.waitFor(() => expect(words()).toContain(text))
+
+test.each([
+  [[], 3, 'You have one registered device'],
+  [['Tablet'], 3, 'You have two registered devices'],
+  [['Tablet', 'Old phone'], 2, 'You have exceeded the limit of two registered devices.'],
+])('with %j and a limit of %i the list says: %s', async (others, limit, title) => {
+  await open({ [LIST]: list(others, limit) })
+  await reads(title)
+  expect(words().includes('Too many phones')).toBe(others.length + 1 > limit)
+  expect(display.currentView!.viewModel.values).toMatchObject({ showContinue: false })
+})
+
+test.each([
+  ['  Jo’s   phone – new ', "deviceIndex=1&modifiedName=Jo's+phone+-+new"],
+  ['my phone', 'deviceIndex=1&modifiedName=my+phone'],
+  ['My phone', null],
+  ['   ', null],
+  ['Phone 😀', null],
+])('a phone renamed "%s" is sent as %s', async (name, body) => {
+  await open({ [LIST]: list(['Tablet']) })
+  await reads('Tablet')
+  tap('Tablet')
+  type('Re-name', name)
+  tap('Save')
+  if (body) await vi.waitFor(() => expect(decodeURIComponent(sent.join())).toContain(body.replaceAll('+', ' ')))
+  else expect(steps(happened)).not.toContain(RENAME)
+})
+
+test('a phone that could not be taken off the list is still on it', async () => {
+  await open({ [LIST]: list(['Tablet']), [REMOVE]: { Success: false, ErrorCode: 'M484' } })
+  await reads('Tablet')
+  tap('De-register, Tablet')
+  await vi.waitFor(() => expect(steps(happened).slice(-3)).toEqual([LIST, REMOVE, LIST]))
+  await vi.waitFor(() => expect(happened).toContain('Dialogs.alert'))
+})
+
+test('a member who takes this phone off leaves nothing on it', async () => {
+  await open({ [LIST]: list([]) })
+  await reads('My phone')
+  tap('De-register, My phone')
+  await vi.waitFor(() => expect(happened).toContain('PushNotifications.deregister'))
+})
+
+test.each<[string, Envelope | number, string]>([
+  ['can not be loaded', 500, 'next stage'],
+  ['is there', list(['Tablet']), 'next stage'],
+])('on the way in, a list that %s holds nobody up', async (_, answer, expected) => {
+  await open({ [LIST]: answer }, 'manageDevices?flow=login')
+  if (answer !== 500) {
+    await reads('Tablet')
+    tap('Continue')
+  }
+  await vi.waitFor(() => expect(happened.at(-1)).toBe(expected))
+})
+
+test.each([
+  ['manageDevices', false],
+  ['manageDevices?flow=enrolment', true],
+])('when the service has no list for %s, the member can go on: %s', async (route, goesOn) => {
+  await open({ [LIST]: { Success: false, ErrorCode: 'M483' } }, route)
+  await vi.waitFor(() => expect(display.currentView?.screenName).toContain('Message'))
+  const { titlebarData } = (display.currentView as View<MessageViewModel>).viewModel.values
+  expect(titlebarData?.leftBtn === null).toBe(goesOn)
+  if (!goesOn) return
+  tap('Continue')
+  await vi.waitFor(() => expect(happened).toContain('next stage'))
+})
