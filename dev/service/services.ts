@@ -24,7 +24,7 @@ import { personalDetails } from './operations/personal-details'
 import { preferences } from './operations/preferences'
 import { products } from './operations/products'
 import { prompts } from './operations/prompts'
-import { savingsGoals } from './operations/savings-goals'
+import { allSavingsGoals, savingsGoals } from './operations/savings-goals'
 import { messageManagement, secureMessages } from './operations/secure-messages'
 import { notices, start } from './operations/start'
 import { statements } from './operations/statements'
@@ -44,7 +44,7 @@ const played = {
     steps: {
       unknown: { ...start, ...phoneLogin, ...identification, ...logOut },
       identified: { ...enrolment, ...registration },
-      device: { ...memberLogin, ...secureMessages, ...quickBalances, ...tapStash },
+      device: { ...memberLogin, ...secureMessages, ...quickBalances, ...allSavingsGoals, ...tapStash },
       member: {
         ...notices,
         ...accounts,

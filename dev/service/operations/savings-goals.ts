@@ -6,9 +6,12 @@ import { balanceOf } from '../member/money'
 import { type Answer, type Operations, Refusal } from '../operation'
 import { accountBy, HIGHEST_GOAL, SAVINGS } from './accounts'
 
-export const savingsGoals = {
+/** Quick balances show how far they are. */
+export const allSavingsGoals = {
   'Accounts/SavingsGoal/GetAllSavingsGoal': (_fields, member) => member.goals.map(goalRow),
+} satisfies Operations
 
+export const savingsGoals = {
   'Accounts/SavingsGoal/GetSavingsGoal': (fields, member) => goalRow(goalOf(member, fields.number('accountIndex'))),
 
   'Accounts/SavingsGoal/SetSavingsGoal': (fields, member) => {

@@ -1,0 +1,7 @@
+import type { Area } from '#shell/application'
+
+export const area: Area = {
+  words: ['showQuickBalance'],
+  journeys: () => [import('./quick-balance-controller')],
+  ahead: 'atLogin',
+}
