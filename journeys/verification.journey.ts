@@ -1,5 +1,5 @@
 import { test } from 'vitest'
-import { ACCOUNTS, openPhone } from './member'
+import { ACCOUNTS, LOGIN, openPhone } from './member'
 
 const ACCOUNTS_CALL = 'Accounts/AccountsAndCustomerInfo/GetAccountsAndCustomerInfo'
 
@@ -29,4 +29,33 @@ test('whoever turns a challenge down is back where they were', async () => {
   await member.answers('Cancel this?', 'Yes')
   await member.answers("We couldn't set up Face ID", 'Ask me later')
   await member.reads(ACCOUNTS)
+})
+
+test('purchases wait for an answer before the login, and those that were missed after it', async () => {
+  const member = await openPhone({ member: ['buying', 'missedMessages'] })
+  await member.reads('Is this you?', '£64.20 at The Paper Heron')
+  await member.taps('Yes, this is me')
+  await member.entersPassnumber('999999')
+  await member.answers("Those digits weren't right", "I've forgotten my passnumber")
+  await member.reads('Forgotten your passnumber?')
+  await member.presses('Back')
+  await member.entersPassnumber()
+  await member.reads('Thank you')
+  await member.taps('Close this message')
+  await member.reads('£219.00 at Brightwater Sheds')
+  await member.taps("No, this isn't me")
+  await member.answers("Wasn't it you?", 'Continue')
+  await member.reads("We've blocked your card")
+  await member.taps('Close this message')
+  await member.reads(LOGIN)
+  await member.entersPassnumber()
+  await member.reads('You missed a message')
+  await member.taps('Go to messages')
+  await member.reads('Nothing to approve', '£38.50 at The Lantern Cinema')
+  await member.taps("It wasn't me")
+  await member.reads('Worried about a payment?')
+  await member.taps('Close')
+  await member.reads('Messages you missed')
+  await member.taps('Clear all')
+  await member.noLongerReads('Messages you missed')
 })

@@ -5,15 +5,23 @@ import type { Callback } from './effects'
 import { Business, err01, pop01, pop02, System } from './entry'
 import { titlebar } from './looks'
 
-/** Heading and body of a situation, in the words for that type of verification message. */
-function bundle(type: string | null, situation: string): [heading: Markup | null, body: Markup | null] {
+/** What the society says around one type of verification message. Nothing, where it has no words for that type. */
+function wordsFor(type: string | null): Record<string, string | null> | undefined {
   const bundles = CMS.SecureAuthBundles as Record<string, Record<string, string | null> | undefined> | undefined
-  const text = (part: string) => {
-    const source = type && bundles?.[type]?.[situation + part]
-    return source ? trustedMarkup(source) : null
-  }
-  return [text('Heading'), text('Body')]
+  return type ? bundles?.[type] : undefined
 }
+
+/** A message of a type without words can't be shown. */
+export const isKnownAuthType = (type: string): boolean => wordsFor(type) !== undefined
+
+export function authText(type: string | null, name: string): Markup | null {
+  const source = wordsFor(type)?.[name]
+  return source ? trustedMarkup(source) : null
+}
+
+/** Heading and body of a situation, in the words for that type of verification message. */
+const bundle = (type: string | null, situation: string) =>
+  [authText(type, `${situation}Heading`), authText(type, `${situation}Body`)] as const
 
 const closeMessage = (closed: Callback) => button('Close this message', closed)
 const verification = titlebar('BACT0892', null, 'BACT0892')

@@ -135,7 +135,7 @@ export function enter<C extends OrchestrationController>(Controller: new () => C
   }
 
   if (route) redirectTo(route, false, { clearHistory: true })
-  else controller.onStart({} as never, null)
+  else if (!controller.isGuest) controller.onStart({} as never, null)
   return controller
 }
 

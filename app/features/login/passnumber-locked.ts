@@ -1,8 +1,8 @@
 import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { screen } from '#framework/screen'
 import { GuidTabBar } from '#shell/guid-tab-bar'
+import { loginMessage } from '../shared/login-message'
 import { cardReaderLogin, RcaLoginViewController, RcaLoginViewModel } from './card-reader-login'
-import { loginMessage } from './passnumber'
 
 /** The login of members without a passnumber that works. */
 export const PassnumberLocked = screen({

@@ -1,9 +1,8 @@
-import { ServiceMessage } from '#ccl/component/content/service-message'
 import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
-import { content } from '#framework/cms'
 import { screen } from '#framework/screen'
 import { fscsLogo } from '../shared/fscs-logo'
+import { loginMessage } from '../shared/login-message'
 import { PassnumberEntryViewController, PassnumberEntryViewModel, passnumberEntry } from '../shared/passnumber-entry'
 
 class PassnumberViewController extends PassnumberEntryViewController<{ login: [] }> {
@@ -27,11 +26,3 @@ export const Passnumber = screen({
     }),
   ],
 })
-
-/** News for everybody who logs in. */
-export const loginMessage = () =>
-  ServiceMessage.create({
-    titleText: content('BACT0396'),
-    expandedHtml: content('BACT0397'),
-    binder: { expanded: '{messageExpanded}' },
-  })

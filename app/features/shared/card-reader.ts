@@ -94,6 +94,7 @@ export const cardReaderEntry = (passcodeLabel?: string): Component[] => [
   Steps.create({ binder: { steps: '{steps}' } }),
   TelephoneField.create({
     label: passcodeLabel,
+    maxLength: 8,
     errorRef: { field: 'passcode' },
     binder: { value: '{passcode}', screenReaderText: '{accessibilityPasscodeText}' },
   }),

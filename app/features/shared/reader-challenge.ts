@@ -2,7 +2,7 @@ import { PrimaryButton } from '#ccl/component/button/basic-button'
 import { Html } from '#ccl/component/content/html'
 import type { Step } from '#ccl/component/content/steps'
 import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
-import { Page } from '#ccl/component/layout/page'
+import { Group, Page } from '#ccl/component/layout/page'
 import { getIconWithClass } from '#ccl/icons'
 import { createTag } from '#ccl/images'
 import { contentText } from '#framework/cms'
@@ -107,6 +107,7 @@ const readerChallenge = (words: Wordings) =>
     model: class extends ReaderChallengeViewModel.computed('steps', readerSteps(words)) {},
     controller: ChallengeViewController,
     titlebar: { title: words.title, leftBtn: { titleText: 'Cancel', handler: 'tapCancel' } },
+    alignTop: true,
     items: () => [
       Page.create({
         items: [
@@ -140,7 +141,7 @@ export const Rca = readerChallenge({
   title: 'Enter Passcode',
   ...selectFunction,
   heading: () =>
-    Container.create({
+    Group.create({
       items: [
         Html.create({ cls: 'ccl-center', html: createTag('card_reader') }),
         Html.create({ tag: 'p', binder: { html: '{additionalInfo}' } }),
@@ -165,7 +166,7 @@ export const ForgotPassnumberRcaEnabled = readerChallenge({
   enterPasscode: [],
   passcodeLabel: 'Enter code shown on card reader',
   heading: () =>
-    Container.create({
+    Group.create({
       items: [
         Html.create({ tag: 'h2', html: "Use your card reader to confirm it's you" }),
         Html.create({ tag: 'p', html: 'Using a card reader' }),

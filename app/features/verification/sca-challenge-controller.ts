@@ -2,6 +2,7 @@ import { ADBHelper } from '#analytics/adb-helper'
 import { Challenge } from '#api/security/challenge'
 import { Security } from '#api/security/security'
 import { contentText } from '#framework/cms'
+import { display } from '#framework/display'
 import { Navigation } from '#framework/navigation'
 import { codeOf } from '#framework/requests/failure'
 import type { View } from '#framework/screen'
@@ -52,7 +53,10 @@ export class ScaChallengeController extends ChallengeJourney {
       tell()
       this.ends(Security.deviceBiometricsFailure(MaaFAndBiometrics))
     },
-    dismissed: () => report('cancel', biometricLabel()),
+    dismissed: () => {
+      report('cancel', biometricLabel())
+      if (display.currentView) ADBHelper.trackState(display.currentView)
+    },
   })
 
   override routes() {
@@ -84,7 +88,6 @@ export class ScaChallengeController extends ChallengeJourney {
 
   protected override ask(): void {
     const { offered } = this.asked
-    ADBHelper.startProcess(PROCESS, {}, true)
     if (offered.MaaFPassnumberMethodAvailable) this.showPassnumberChallenge()
     else if (offered.RcaMethodAvailable) this.showRcaChallenge()
     else showMessage(getMessage(BABR2156(offered.RcaStatusValue), () => this.end('failed')))
@@ -137,7 +140,7 @@ export class ScaChallengeController extends ChallengeJourney {
 
   private use(factor: keyof typeof factors): void {
     this.factor = factor
-    ADBHelper.updateProcessData(PROCESS, { [METHOD]: factors[factor].label })
+    begin(factors[factor].label)
   }
 
   // Proving
@@ -175,7 +178,7 @@ export class ScaChallengeController extends ChallengeJourney {
   }
 
   private async prove(answer: object, factor: number, method = factors[this.factor].label): Promise<void> {
-    ADBHelper.updateProcessData(PROCESS, { [METHOD]: method })
+    begin(method)
     const { rsa, aes } = await encrypted(answer)
     try {
       await this.answer((paramMapper) => Challenge.submitSca(rsa, aes, factor, paramMapper))
@@ -226,6 +229,12 @@ export class ScaChallengeController extends ChallengeJourney {
 
 const biometricLabel = () => (qmPlugins.biometry.type === 'fingerprint' ? 'touch id' : 'face id')
 
+/** Each try is one of its own: those that have failed are reported already. */
+function begin(method: string): void {
+  ADBHelper.startProcess(PROCESS, { [METHOD]: method }, true)
+}
+
+/** Goes with the next page. */
 function report(status: string, method?: string): void {
   ADBHelper.updateProcessData(PROCESS, { [STATUS]: status, ...(method && { [METHOD]: method }) })
   ADBHelper.completeProcess(PROCESS)

@@ -1,0 +1,320 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { Security } from '#api/security/security'
+import { Navigation } from '#framework/navigation'
+import type { Action } from '#framework/navigation-history'
+import { codeOf, type Failure } from '#framework/requests/failure'
+import { session } from '#framework/session'
+import { onThisRoute } from '#framework/visit'
+import { getMessage } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import { isKnownAuthType } from '#messages/verification'
+import { FactorUnavailableReason, SecureAuthAuthenticationType, SecureMessageUserAction } from '#model/enums/security'
+import {
+  GetNextActiveRequestAndAuthMethodsModel,
+  type GetNextActiveRequestAndAuthMethodsResponseModel,
+  SecureMessageAuthenticationModel,
+} from '#model/security/secure-message'
+import { LocalStorageHelper } from '#phone/local-storage'
+import { BABR2287 } from '#rules/authentication'
+import { cleanMarkup } from '#screen/clean-markup'
+import type { Query } from '#screen/router'
+import { AuthenticatedHelper } from '#shell/authenticated-helper'
+import { BaseStartupController } from '#shell/base-startup-controller'
+import { redirectToRegistration, redirectToRouteViaSettings } from '#shell/links'
+import { qmPlugins } from '#shell/plugins'
+import { startUp } from '#shell/start-up'
+import { BiometricProof } from '../shared/biometrics'
+import { LoginProof } from '../shared/login-proof'
+import { askForDigits } from '../shared/passnumber-entry'
+import { PassnumberSecureMessage } from './passnumber-secure-message'
+import {
+  ForgottenPassnumberSecureMessage,
+  NoCardReaderSecureMessage,
+  PassnumberBlockedSecureMessage,
+} from './passnumber-trouble'
+import { SecureMessage } from './secure-message'
+
+const PROCESS = 'secureAuth'
+const { Yes, No, CancelChangedMyMind, CancelAuthentication } = SecureMessageUserAction
+const { PassNumber, Biometric } = SecureAuthAuthenticationType
+
+type Request = GetNextActiveRequestAndAuthMethodsResponseModel
+
+/** There is no way back to a step that is done. */
+const goOn = (step: string) => Navigation.redirectTo(step, true, { clearHistory: true })
+const goTo = (step: string) => () => Navigation.redirectTo(step)
+
+/** How each ending is told. */
+const endings = {
+  'secureMessage/confirmed': 'M523',
+  'secureMessage/authFailed': 'M524',
+  'secureMessage/blocked': 'M533',
+  'secureMessage/cancelled': 'M519',
+} as const
+
+/**
+ * Has a member approve or refuse what was begun elsewhere, such as a purchase in a shop: one request after the other, before
+ * the login or in the middle of a session.
+ */
+export class SecureMessageController extends BaseStartupController {
+  static override readonly fullName = 'Quillmarsh.controller.Security.SecureMessageController'
+  override readonly routePrefix = 'secureMessage'
+  /** Before the login there is nothing to go back to. */
+  override backLogsOut = false
+
+  private request: Request | null = null
+  /** More requests wait after this one. */
+  private secureMessageWaiting = false
+
+  private readonly biometrics = new BiometricProof({
+    session: 'member',
+    changed: Security.fingerprintsChanged,
+    locked: (tell) => void this.ends(this.reportLock(tell)),
+  })
+
+  private readonly proof = new LoginProof({
+    biometrics: this.biometrics,
+    subject: () => ({ AuthenticationRequestId: this.request!.RequestId }),
+    send: ({ rsa, aes }, option) =>
+      Security.approveSecureMessage(
+        new SecureMessageAuthenticationModel({
+          Action: Yes,
+          AuthenticationType: option === 'TouchID' ? Biometric : PassNumber,
+          RsaEncryptedBlock: rsa,
+          AesEncryptedBlock: aes,
+        }),
+      ),
+    accepted: (answer) => this.conclude('secureMessage/confirmed', answer?.UpdatedActiveMessageCount),
+  })
+
+  override routes() {
+    return { next: this.getNextSecureMessage }
+  }
+
+  override steps() {
+    const ending = ([route, code]: [string, (typeof endings)[keyof typeof endings]]) => [
+      route.split('/')[1]!,
+      () => showMessage(getMessage(code, this.request!.MessageType, () => this.checkForMoreSecureMessages())),
+    ]
+    return {
+      show: this.showLoadedSecureMessage,
+      authenticate: this.doAuthenticate,
+      passnumberBlocked: () => void this.show(PassnumberBlockedSecureMessage, this.trouble()),
+      forgottenPassnumber: () => void this.show(ForgottenPassnumberSecureMessage, this.trouble()),
+      noCardReader: () => void this.show(NoCardReaderSecureMessage, { authType: this.request!.MessageType }),
+      techError: this.techError,
+      ...Object.fromEntries(Object.entries(endings).map(ending)),
+    }
+  }
+
+  override listeners() {
+    const trouble = {
+      onChangePassnumber: this.onChangePassnumber,
+      onReRegister: redirectToRegistration,
+      onCancelTransaction: () => this.cancel(CancelAuthentication),
+    }
+    const changedMind = () => this.cancel(CancelChangedMyMind)
+    this.hears(SecureMessage, {
+      onShowAuthentication: goTo('secureMessage/authenticate'),
+      onNotMyTransaction: this.onNotMyTransaction,
+      onChangedMyMind: changedMind,
+    })
+    this.hears(PassnumberSecureMessage, {
+      onPassnumberAuthenticate: (view) => this.proof.byPassnumber(view),
+      goToForgottenPassnumber: goTo('secureMessage/forgottenPassnumber'),
+    })
+    this.hears(ForgottenPassnumberSecureMessage, trouble)
+    this.hears(PassnumberBlockedSecureMessage, { ...trouble, onNoCardReader: goTo('secureMessage/noCardReader') })
+    this.hears(NoCardReaderSecureMessage, { onReRegister: redirectToRegistration, onCancelTransaction: changedMind })
+  }
+
+  override onStart(next: Action, ancestor: Action | null): void {
+    this.backLogsOut = !AuthenticatedHelper.getAuthenticated()
+    super.onStart(next, ancestor)
+  }
+
+  override onLeave(next: Action | null, current: Action | null): void {
+    if (next?.controller !== this) {
+      this.request = null
+      ADBHelper.cancelProcess(PROCESS)
+    }
+    super.onLeave(next, current)
+  }
+
+  // The request
+
+  /** The query says what has brought the member here. The requests after the first one need none. */
+  async getNextSecureMessage({ authenticationRoute }: Query): Promise<void> {
+    if (authenticationRoute) {
+      const report = { 'tpx.qmx_navigation.secure_authentication_route': authenticationRoute }
+      ADBHelper.startProcess(PROCESS, report, true)
+    }
+    const blocks = await identity().catch(() => null)
+    if (!blocks) return this.showErrorPage()
+    const request = await onThisRoute(
+      Security.getNextActiveRequestAndAuthMethods(
+        new GetNextActiveRequestAndAuthMethodsModel({ RsaEncryptedBlock: blocks.rsa, AesEncryptedBlock: blocks.aes }),
+      ),
+    )
+    this.request = request && isKnownAuthType(request.MessageType) ? request : null
+    goOn(this.request ? 'secureMessage/show' : 'secureMessage/techError')
+  }
+
+  private showLoadedSecureMessage(): void {
+    const request = this.request!
+    this.show(SecureMessage, {
+      header: cleanMarkup(request.MessageHeader),
+      body: cleanMarkup(request.MessageBody),
+      type: request.MessageType,
+      approvebuttontext: request.ApproveButtonText,
+      rejectbuttontext: request.RejectButtonText,
+      cancelbuttontext: request.CancelButtonText,
+      showcancelbutton: request.ShowCancelButton,
+    })
+  }
+
+  // Approving
+
+  private doAuthenticate(): void {
+    const { PassnumberFactorDetails: factor, IsLastAttemptAvailable, MessageType } = this.request!
+    if (!BABR2287(this.request!).Passnumber) {
+      const isBlocked = Number(factor?.UnavailableReasonCode) === FactorUnavailableReason.PassnumberBlocked
+      return goOn(isBlocked ? 'secureMessage/passnumberBlocked' : 'secureMessage/techError')
+    }
+    const view = this.show(PassnumberSecureMessage, askForDigits(factor!.Positions))
+    const offer = () => {
+      if (this.request && BABR2287(this.request).Biometrics) this.ends(this.proof.offerBiometrics(view, 'passnumber'))
+    }
+    if (IsLastAttemptAvailable) showMessage(getMessage('M517', MessageType, offer))
+    else offer()
+  }
+
+  private async reportLock(tell: () => void): Promise<void> {
+    const { data } = await Security.deviceBiometricsFailureSecureAuth()
+    const { ActiveAuthRequestCount, ProcessFailed } = data as BiometricsLock
+    if (ProcessFailed) this.conclude('secureMessage/authFailed', ActiveAuthRequestCount)
+    else tell()
+  }
+
+  override onFailure(error: unknown): void | Promise<void> {
+    const data = ((error as Failure).responseData ?? {}) as Refused
+    const code = codeOf(error)
+    switch (code) {
+      case 'M033':
+        return this.showReEnrolPage()
+      case 'M511':
+        return this.stopAt(data.ChannelLockDuration ? `M511/${data.ChannelLockDuration}` : 'M511')
+      case 'M517':
+        return showMessage(getMessage('M517', this.request!.MessageType))
+      case 'M518':
+        return goOn('secureMessage/techError')
+      case 'M524':
+        return this.conclude('secureMessage/authFailed', data.UpdatedActiveMessageCount)
+      case 'M525':
+      case 'M530':
+        return showMessage(getMessage(code, () => this.checkForMoreSecureMessages()))
+      default:
+        if (!data.PassnumberLocked) throw error
+        goOn('secureMessage/passnumberBlocked')
+    }
+  }
+
+  // Refusing
+
+  private onNotMyTransaction(): void | Promise<void> {
+    const { ShowRejectionConfirmation, MessageType } = this.request!
+    const refuse = () => this.refuse(No)
+    if (!ShowRejectionConfirmation) return refuse()
+    showMessage(getMessage('M515', MessageType, refuse))
+  }
+
+  private cancel(action: SecureMessageUserAction): void {
+    showMessage(getMessage('M516', this.request!.MessageType, () => this.refuse(action)))
+  }
+
+  private async refuse(action: SecureMessageUserAction): Promise<void> {
+    try {
+      const answer = await Security.rejectSecureMessage(action)
+      this.conclude(
+        action === No ? 'secureMessage/blocked' : 'secureMessage/cancelled',
+        answer?.UpdatedActiveMessageCount,
+      )
+    } catch (error) {
+      const code = codeOf(error)
+      if (code === 'M525' || code === 'M530') return this.onFailure(error)
+      goOn('secureMessage/techError')
+    }
+  }
+
+  // Going on
+
+  private conclude(ending: keyof typeof endings, waiting = 0): void {
+    this.secureMessageWaiting = waiting > 0
+    goOn(ending)
+  }
+
+  private async checkForMoreSecureMessages(): Promise<void> {
+    if (this.secureMessageWaiting) {
+      this.secureMessageWaiting = false
+      goOn('secureMessage/next')
+    } else if (AuthenticatedHelper.getAuthenticated()) goOn('secureMessage/manage/noActive')
+    else await this.goToLogin()
+  }
+
+  /** The ways to log in may have changed with the answers. */
+  private async goToLogin(): Promise<void> {
+    const factors = await Security.getLoginAuthFactors()
+    session.set('LoginOrEnrolmentSignedData', {
+      RcaFactorDetails: factors.RcaFactorDetails,
+      RcaMethodAvailable: factors.RcaMethodAvailable,
+      PassnumberFactorDetails: factors.PassnumberFactorDetails,
+      PassnumberMethodAvailable: factors.PassnumberMethodAvailable,
+      BiometricsMethodAvailable: factors.BiometricsMethodAvailable,
+    })
+    await this.goToNextStage()
+  }
+
+  private techError(): void {
+    const closed = () =>
+      AuthenticatedHelper.getAuthenticated() ? Navigation.redirectTo('accountlist') : this.goToLogin()
+    showMessage(getMessage('M518', this.request?.MessageType ?? null, closed))
+  }
+
+  // Without a passnumber
+
+  private trouble() {
+    const { MessageType, CancelButtonText, ShowCancelButton } = this.request!
+    return {
+      authType: MessageType,
+      rcaIsAvailable: BABR2287(this.request!).Rca,
+      cancelbuttontext: CancelButtonText,
+      showcancelbutton: ShowCancelButton,
+    }
+  }
+
+  private async onChangePassnumber(): Promise<void> {
+    if (AuthenticatedHelper.getAuthenticated()) {
+      return redirectToRouteViaSettings('changepassnumber/rca?type=forgottenPassnumber')
+    }
+    startUp.secureAuthForgotPassnumber = true
+    await this.goToLogin()
+  }
+}
+
+interface BiometricsLock {
+  ActiveAuthRequestCount: number
+  ProcessFailed: boolean
+}
+
+/** What may come with a refusal. */
+interface Refused {
+  ChannelLockDuration?: number
+  UpdatedActiveMessageCount?: number
+  PassnumberLocked?: boolean
+}
+
+/** Which phone asks, for the service alone. */
+async function identity() {
+  const deviceGuid = await LocalStorageHelper.getDeviceGuid()
+  return qmPlugins.security.encrypt({ deviceGuid, serverCanary: session.getCanary() })
+}
