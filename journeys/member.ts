@@ -143,9 +143,12 @@ export class Member {
   }
 
   async entersPassnumber(passnumber = PASSNUMBER): Promise<void> {
-    for (const position of await this.isAskedFor()) {
-      await this.app.getByRole('button', { name: digitAt(position, passnumber), exact: true }).click()
-    }
+    for (const position of await this.isAskedFor()) await this.keysIn(digitAt(position, passnumber))
+  }
+
+  /** On the keypad. */
+  async keysIn(digits: string): Promise<void> {
+    for (const digit of digits) await this.app.getByRole('button', { name: digit, exact: true }).click()
   }
 
   // On the phone around it
@@ -167,6 +170,12 @@ export class Member {
 
   async picks(item: string): Promise<void> {
     await this.phone.getByRole('dialog').getByText(item).click()
+    await this.phone.getByRole('button', { name: 'Done' }).click()
+  }
+
+  /** A day, written as 2026-12-30. */
+  async picksDay(day: string): Promise<void> {
+    await this.phone.locator('input[type=date]').fill(day)
     await this.phone.getByRole('button', { name: 'Done' }).click()
   }
 

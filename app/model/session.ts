@@ -3,6 +3,7 @@ import type { AccountGroupModel } from './accounts/account'
 import type { CashLensDetailsModel } from './accounts/account-list'
 import type { PromptModel } from './campaigns/prompts'
 import type { AuthorisationData } from './consent/token'
+import type { EnrolOptionsResponseModel } from './security/enrolment'
 import type { AuthFactorsResponseModel } from './security/login'
 
 declare module '#framework/session' {
@@ -25,7 +26,31 @@ declare module '#framework/session' {
     NewFeatureDuration: number
     /** What analytics are told of the phone's fraud check. */
     InAuthBroken: string
+    /** What somebody has told about themselves on a phone that nobody knows. */
+    personalDetails: PersonalDetails
+    /** Where the code goes that proves them: an `OTCCommunicationChannel`, and the number or address, mostly hidden. */
+    otcDetails: { OTCChannel: number; ObfuscatedMobileNumber: string }
+    /** A new member of the online bank, with the passnumber that they have just chosen. It is wiped when the phone is theirs. */
+    registrationDetails: Home & { customerNumber: string; passnumber: string }
+    /** How the member who was identified last can set up this phone. */
+    enrolmentOptions: EnrolOptionsResponseModel
+    /** They were sent a code for it. */
+    enrolmentCodeSent: boolean
     /** Marketing content that waits for the page it has led to. */
     tmcExtraParams: Record<string, unknown>
   }
+}
+
+interface Home {
+  postcode: string | null
+  addressIsOverseas: boolean
+  /** A forces post address. */
+  isBfpo: boolean
+  dateOfBirth: Date | null
+}
+
+export interface PersonalDetails extends Home {
+  firstName: string
+  lastName: string
+  emailAddress: string
 }

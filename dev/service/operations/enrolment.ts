@@ -150,7 +150,7 @@ function known(member: Member, session: Session, phone: string): Answer<VerifyEx
   const { mobile } = member.phones
   return {
     IsNotRegistered: !member.registered,
-    ObfuscatedMobileNumber: mobile ? hiddenNumber(mobile) : 'a***k@mail.example',
+    ObfuscatedMobileNumber: mobile ? hiddenNumber(mobile) : 'a***k@example.com',
     OTCChannel: mobile ? OTCCommunicationChannel.SMS : OTCCommunicationChannel.Email,
   }
 }

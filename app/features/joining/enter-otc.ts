@@ -1,0 +1,53 @@
+import { BrandFooterBar } from '#ccl/component/branding/brand-footer-bar'
+import { BasicMessage } from '#ccl/component/content/basic-message'
+import { noticeScreen } from '#ccl/component/content/notice-screen'
+import { OneTimeCode } from '#ccl/component/input/code-fields'
+import { ViewController } from '#framework/view-controller'
+import { showMessage } from '#messages/show'
+import { BABR2014 } from '#rules/input'
+import { number, text } from '#screen/fields'
+import { OneTimeCodeViewModel, step } from './one-time-code'
+
+class EnterOTCViewModel extends OneTimeCodeViewModel.with({
+  OneTimeCode: text(),
+  /** Null while the service has not said how many more codes there may be. */
+  OtcResendsRemaining: number(),
+})
+  .computed('AllowOtcResend', (m) => (m.OtcResendsRemaining ?? 0) > 0)
+  .checks(BABR2014('OneTimeCode', { Mandatory: true, CharacterCount: { Exactly: 6 } })) {}
+
+class EnterOTCViewController extends ViewController<EnterOTCViewModel, { onEnteredOTC: [] }> {
+  onContinue(): void {
+    if (this.validateForm()) this.fire('onEnteredOTC')
+  }
+
+  onNotReceived(): void {
+    showMessage(this.viewModel.values.channel.notReceivedMessage)
+  }
+}
+
+/** Takes the code that proves somebody who registers. */
+export const EnterOTC = noticeScreen({
+  name: 'Quillmarsh.view.Security.Registration.EnterOTC',
+  model: EnterOTCViewModel,
+  controller: EnterOTCViewController,
+  titlebar: step('Verifying Your ID', 1),
+  extendedTimeout: true,
+  dockedBottom: () => [BrandFooterBar.create()],
+  icon: (m) => m.channel.icon,
+  heading: 'Use your one-time code',
+  text: [(m) => m.channel.hasSent, (m) => m.sentTo],
+  items: () => [
+    OneTimeCode.create({ errorRef: { field: 'OneTimeCode' }, binder: { value: '{OneTimeCode}' } }),
+    BasicMessage.create({
+      variant: 'orange',
+      message: 'We have sent the one-time code the maximum number of times.',
+      binder: { hidden: '{AllowOtcResend}' },
+    }),
+  ],
+  buttons: [
+    { text: 'Continue', handler: 'onContinue', maskOnTap: true },
+    { text: (m) => (m.AllowOtcResend ? "I didn't get a code" : null), handler: 'onNotReceived' },
+  ],
+  smallPrint: (m) => m.channel.whereToLook,
+})

@@ -1,0 +1,54 @@
+import { Html } from '#ccl/component/content/html'
+import { words } from '#ccl/component/form/inputs'
+import { questions, rowsOf } from '#ccl/component/form/questions'
+import { model } from '#framework/view-model'
+import { BABR2014 } from '#rules/input'
+import { homeQuestions } from './home-questions'
+import { identityScreen } from './identity-screen'
+
+export class EnterPersonalDetailsViewModel extends questions(model({}), {
+  firstName: {
+    input: words({ maxLength: 15, autocomplete: 'given-name' }),
+    label: 'First name',
+    hint: 'Give your full name – for example ‘Daniel’ not ‘Dan’',
+    checks: BABR2014('firstName', { DataType: 'PersonName' }),
+  },
+  surname: {
+    input: words({ maxLength: 30, autocomplete: 'family-name' }),
+    label: 'Last name',
+    checks: BABR2014('surname', { DataType: 'PersonName' }),
+  },
+  ...homeQuestions({
+    minDate: new Date(1900, 0, 1),
+    minDateValidationMessage: 'Please choose a date of birth after the year 1900',
+  }),
+  emailAddress: {
+    input: words({ inputType: 'email', inputMode: 'email', autocomplete: 'email' }),
+    label: 'Email address',
+    hint: 'Make sure this email matches the one we have for you, as we may need to send you a one-time verification code.',
+    optional: null,
+    checks: BABR2014('emailAddress', { SpecialFormat: 'Email' }),
+  },
+}) {}
+
+/** For members who know themselves and their account. What they say about the account comes on the next screen. */
+export const EnterPersonalDetails = identityScreen(
+  'EnterPersonalDetails',
+  'Account details',
+  EnterPersonalDetailsViewModel,
+  () => [
+    Html.create({
+      tag: 'p',
+      html: "We'll ask for your account number and sort code next. For some accounts, like mortgages and loans, you'll just need your account number.",
+    }),
+    ...rowsOf(
+      EnterPersonalDetailsViewModel,
+      'firstName',
+      'surname',
+      'dateOfBirth',
+      'addressSelectorValue',
+      'postcode',
+      'emailAddress',
+    ),
+  ],
+)

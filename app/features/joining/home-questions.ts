@@ -1,0 +1,50 @@
+import { choice, day, words } from '#ccl/component/form/inputs'
+import type { DateField } from '#ccl/component/input/date-field'
+import { contentText } from '#framework/cms'
+import { BABR2014Regex } from '#rules/input'
+import type { Config } from '#screen/component'
+
+/** The kinds of address, by their positions. */
+export const AddressKind = { UK: 0, Overseas: 1, BFPO: 2 } as const
+
+interface Home {
+  addressSelectorValue: number | null
+}
+
+/** Where somebody lives and when they were born: the society knows its members by that. */
+export const homeQuestions = (born: Config<DateField> = {}) => ({
+  addressSelectorValue: {
+    input: choice(Object.keys(AddressKind), { vcListeners: { change: 'onAddressChosen' } }),
+    label: 'Your address',
+    starts: AddressKind.UK as number,
+  },
+  postcode: {
+    input: words({ maxLength: 10, autocomplete: 'postal-code' }),
+    label: (m: Home) => (m.addressSelectorValue === AddressKind.BFPO ? 'BFPO postcode' : 'Postcode'),
+    when: (m: Home) => m.addressSelectorValue !== AddressKind.Overseas,
+    optional: null,
+    checks: [
+      {
+        type: 'format' as const,
+        matcher: BABR2014Regex.postcode,
+        message: () => contentText('BAMSG0137'),
+        onlyIf: (m: Home) => m.addressSelectorValue === AddressKind.UK,
+      },
+      {
+        type: 'format' as const,
+        matcher: BABR2014Regex.bfpoPostcode,
+        message: () => contentText('BAMSG0616'),
+        onlyIf: (m: Home) => m.addressSelectorValue === AddressKind.BFPO,
+      },
+    ],
+  },
+  dateOfBirth: {
+    input: day({ placeholderText: '', ...born }),
+    label: 'Date of birth',
+    optional: null,
+    checks: [
+      { type: 'presence' as const, message: 'Please enter your date of birth', order: 1 },
+      { type: 'validateDateOfBirth' as const, message: () => contentText('BAMSG0138'), order: 2 },
+    ],
+  },
+})

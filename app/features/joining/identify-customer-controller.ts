@@ -1,0 +1,157 @@
+import { IdentifyCustomer } from '#api/security/identify-customer'
+import { contentText } from '#framework/cms'
+import { Navigation } from '#framework/navigation'
+import { codeOf } from '#framework/requests/failure'
+import { session } from '#framework/session'
+import { getMessage } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import { IdentifyWithAccountNumberModel, IdentifyWithCustomerNumberModel } from '#model/security/identification'
+import type { Query } from '#screen/router'
+import { AuthenticatedHelper } from '#shell/authenticated-helper'
+import { BaseStartupController } from '#shell/base-startup-controller'
+import type { StartUpName } from '#shell/start-up'
+import { EnterAccountDetails } from './enter-account-details'
+import { EnterCustomerNumber } from './enter-customer-number'
+import { EnterPersonalDetails } from './enter-personal-details'
+import { AddressKind } from './home-questions'
+import { thisPhone } from './this-phone'
+
+const { IdentifyingCustomer, Enrolling, Registering } = AuthenticatedHelper.states
+
+/** Finds out who holds a phone that nobody knows: by customer number, or by their name and an account. */
+export class IdentifyCustomerController extends BaseStartupController {
+  static override readonly fullName = 'Quillmarsh.controller.Security.IdentifyCustomerController'
+
+  /** The way that was chosen last. */
+  private identifyWithCustomerNumber = false
+
+  override routes() {
+    return {
+      identifyCustomer: this.startIdentifyCustomer,
+      startRegistrationFromNative: this.startRegistrationFromNative,
+    }
+  }
+
+  override steps() {
+    return { enteraccountdetails: () => void this.show(EnterAccountDetails) }
+  }
+
+  override listeners() {
+    const choose = (tab: string) => () => Navigation.redirectTo(`identifyCustomer?tab=${tab}`, true)
+    const tabs = { showPersonalDetails: choose('personalDetails'), showCustomerNumber: choose('customerNumber') }
+    this.hears(EnterCustomerNumber, { ...tabs, identify: this.onIdentifyCustomerWithCustomerNumber })
+    this.hears(EnterPersonalDetails, {
+      ...tabs,
+      addressChosen: this.onAddressChosen,
+      identify: this.onEnteredPersonalDetails,
+    })
+    this.hears(EnterAccountDetails, { onEnteredAccountDetails: this.onEnteredAccountDetails })
+  }
+
+  startIdentifyCustomer({ tab }: Query): void {
+    AuthenticatedHelper.setStateFromNative(IdentifyingCustomer)
+    if (tab) this.identifyWithCustomerNumber = tab === 'customerNumber'
+    if (this.identifyWithCustomerNumber) this.show(EnterCustomerNumber)
+    else this.show(EnterPersonalDetails)
+  }
+
+  async onIdentifyCustomerWithCustomerNumber({ viewModel }: InstanceType<typeof EnterCustomerNumber>): Promise<void> {
+    const { customerNumber, postcode, dateOfBirth, addressSelectorValue } = viewModel.values
+    await IdentifyCustomer.identifyCustomerWithCustomerNumber(
+      new IdentifyWithCustomerNumberModel({
+        CustomerNumber: customerNumber ?? '',
+        PostCode: postcode ?? '',
+        AddressIsOverseas: addressSelectorValue === AddressKind.Overseas,
+        DateOfBirth: dateOfBirth,
+        ...thisPhone(),
+      }),
+    )
+    this.startEnrolment()
+  }
+
+  /** Who lives abroad can't be found by their name. */
+  private onAddressChosen(view: InstanceType<typeof EnterPersonalDetails>): void {
+    const { viewModel } = view
+    const { addressSelectorValue } = viewModel.values
+    if (addressSelectorValue === AddressKind.UK) return
+    viewModel.set('postcode', null)
+    if (addressSelectorValue !== AddressKind.Overseas) return
+    const message = getMessage('M440')
+    message.config.primaryButton!.callback = () => {
+      viewModel.set('addressSelectorValue', AddressKind.UK)
+      this.show(EnterPersonalDetails)
+    }
+    showMessage(message)
+  }
+
+  private onEnteredPersonalDetails({ viewModel }: InstanceType<typeof EnterPersonalDetails>): void {
+    const { firstName, surname, dateOfBirth, postcode, emailAddress, addressSelectorValue } = viewModel.values
+    session.set('personalDetails', {
+      firstName: withPlainApostrophes(firstName),
+      lastName: withPlainApostrophes(surname),
+      dateOfBirth,
+      postcode,
+      emailAddress: emailAddress ?? '',
+      isBfpo: addressSelectorValue === AddressKind.BFPO,
+      addressIsOverseas: addressSelectorValue === AddressKind.Overseas,
+    })
+    Navigation.redirectTo('enteraccountdetails')
+  }
+
+  async onEnteredAccountDetails({ viewModel }: InstanceType<typeof EnterAccountDetails>): Promise<void> {
+    const { SortCode, AccountNumber, isMortgage } = viewModel.values
+    const person = session.get('personalDetails')!
+    try {
+      const answer = await IdentifyCustomer.identifyCustomerWithAccountNumber(
+        new IdentifyWithAccountNumberModel({
+          FirstName: person.firstName,
+          LastName: person.lastName,
+          DateOfBirth: person.dateOfBirth,
+          PostCode: person.postcode ?? '',
+          AddressIsOverseas: person.addressIsOverseas,
+          IsBfpo: person.isBfpo,
+          Email: person.emailAddress,
+          SortCode: SortCode ?? '',
+          AccountNumber: AccountNumber ?? '',
+          ...thisPhone(),
+        }),
+      )
+      if (answer?.IsNotRegistered) this.startRegistration(answer.OTCChannel, answer.ObfuscatedMobileNumber)
+      else this.startEnrolment()
+    } catch (error) {
+      if (codeOf(error) !== 'M426') throw error
+      showMessage(getMessage('M426', contentText(isMortgage ? 'BAMSG0720' : 'BAMSG0719')))
+    }
+  }
+
+  // Where it leads
+
+  private startEnrolment(): void {
+    this.begin('enrolmentJourney', 'termsandconditions/mobile')
+    AuthenticatedHelper.setStateFromNative(Enrolling)
+  }
+
+  private startRegistration(OTCChannel: number, ObfuscatedMobileNumber: string): void {
+    if (!this.canAccessFeature('Registration', true)) return showMessage('M439')
+    session.set('otcDetails', { OTCChannel, ObfuscatedMobileNumber })
+    this.begin('registrationJourney', 'termsandconditions/internet')
+    AuthenticatedHelper.setStateFromNative(Registering)
+  }
+
+  /** The phone has screens of its own to identify somebody, and hands over where their code goes. */
+  startRegistrationFromNative({ channel, number }: Query): void {
+    if (!channel) return
+    AuthenticatedHelper.setStateFromNative(IdentifyingCustomer)
+    this.startRegistration(Number.parseInt(channel, 10), number ?? '')
+  }
+
+  /** Whoever was identified before on this phone, what they were sent is not for this member. */
+  private begin(journey: StartUpName, route: string): void {
+    session.set('enrolmentCodeSent', false)
+    this.setStartupJourney(journey)
+    Navigation.redirectTo(route)
+  }
+}
+
+/** Phones write a curly one, and the society's records have none. */
+const withPlainApostrophes = (name: string | null) => (name ?? '').replace(/\u2019+/g, "'")

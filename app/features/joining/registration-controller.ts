@@ -1,0 +1,165 @@
+import { Registration } from '#api/security/registration'
+import { formatDate } from '#framework/date-format'
+import { Device } from '#framework/external'
+import { Navigation } from '#framework/navigation'
+import type { Action } from '#framework/navigation-history'
+import { codedFailure } from '#framework/requests/failure'
+import { session } from '#framework/session'
+import { showMessage } from '#messages/show'
+import { OTCCommunicationChannel } from '#model/enums/security'
+import { AuthenticatedHelper } from '#shell/authenticated-helper'
+import { BaseStartupController } from '#shell/base-startup-controller'
+import { openConfiguredLink } from '#shell/links'
+import { qmPlugins } from '#shell/plugins'
+import { wipePassnumber } from '../shared/choose-passnumber'
+import { EnterOTC } from './enter-otc'
+import { RequestOTC } from './request-otc'
+import { SetMemorableData } from './set-memorable-data'
+import { SetPassnumber } from './set-passnumber'
+
+const { Welcome, DeEnrolled } = AuthenticatedHelper.states
+
+const goOn = (step: string) => Navigation.redirectTo(step, false, { clearHistory: true })
+
+/** What somebody has told of themselves on the way. It is gone as soon as they leave it. */
+interface Progress {
+  customerNumber: string
+  memorableData: { Name: string; Place: string; Date: Date } | null
+}
+
+/** Gives a member the online bank who has not used it yet: a code proves them, then they choose what they log in with. */
+export class RegistrationController extends BaseStartupController {
+  static override readonly fullName = 'Quillmarsh.controller.Security.RegistrationController'
+  override readonly routePrefix = 'registration'
+
+  /** How many more codes the service will send. Null until it has sent one. */
+  private otcResendsRemaining: number | null = null
+  private progress: Progress = { customerNumber: '', memorableData: null }
+
+  override routes() {
+    return { startregistration: this.showRequestOTC }
+  }
+
+  override steps() {
+    return {
+      enterotc: this.showEnterOTC,
+      setmemorabledata: this.showSetMemorableData,
+      setpassnumber: this.showSetPassnumber,
+    }
+  }
+
+  override listeners() {
+    this.hears(RequestOTC, { onRequestOTC: this.onRequestOTC })
+    this.hears(EnterOTC, { onEnteredOTC: this.onEnteredOTC })
+    this.hears(SetMemorableData, { onMemorableDataEntered: this.onMemorableDataEntered })
+    this.hears(SetPassnumber, { passnumberChosen: this.onPassnumberEntered })
+  }
+
+  override onLeave(next: Action | null, current: Action | null): void {
+    // Each step clears the way back to the one before, which begins the visit anew.
+    if (next?.controller !== this) {
+      this.progress = { customerNumber: '', memorableData: null }
+      this.otcResendsRemaining = null
+    }
+    super.onLeave(next, current)
+  }
+
+  // A code
+
+  showRequestOTC(): void {
+    const details = session.get('otcDetails')
+    if (!details) return this.findOutWhoItIs()
+    this.show(RequestOTC, this.channel())
+  }
+
+  /** Registering begins with who the member is. In the middle of a session that is known, and the website does the rest. */
+  private findOutWhoItIs(): void {
+    if (AuthenticatedHelper.getAuthenticated()) return openConfiguredLink('InternetBankingRegistration')
+    if (AuthenticatedHelper.getGuidAuthenticated()) AuthenticatedHelper.setState(DeEnrolled)
+    AuthenticatedHelper.setStateFromNative(Welcome)
+    Navigation.redirectTo('identifyCustomer', false, { clearHistory: true })
+  }
+
+  private channel() {
+    const { OTCChannel, ObfuscatedMobileNumber } = session.get('otcDetails')!
+    if (!Object.values<number>(OTCCommunicationChannel).includes(OTCChannel)) showMessage('M001')
+    return { OTCType: OTCChannel, contactDetail: ObfuscatedMobileNumber }
+  }
+
+  async onRequestOTC(): Promise<void> {
+    if (this.otcResendsRemaining === 0) return showMessage('M419')
+    const answer = await Registration.requestOtc()
+    this.otcResendsRemaining = answer?.RemainingResends ?? null
+    goOn('registration/enterotc')
+  }
+
+  showEnterOTC(): void {
+    this.show(EnterOTC, { ...this.channel(), OneTimeCode: null, OtcResendsRemaining: this.otcResendsRemaining })
+  }
+
+  async onEnteredOTC({ viewModel }: InstanceType<typeof EnterOTC>): Promise<void> {
+    const answer = await Registration.verifyOtc(viewModel.values.OneTimeCode!.toUpperCase())
+    this.progress.customerNumber = answer?.CustomerNumber ?? ''
+    goOn('registration/setmemorabledata')
+  }
+
+  // What they log in with
+
+  showSetMemorableData(): void {
+    this.show(SetMemorableData, { DateOfBirth: session.get('personalDetails')?.dateOfBirth ?? null })
+  }
+
+  private onMemorableDataEntered({ viewModel }: InstanceType<typeof SetMemorableData>): void {
+    const { memorableName: Name, memorablePlace: Place, memorableDate } = viewModel.values
+    this.progress.memorableData = { Name: Name!, Place: Place!, Date: memorableDate! }
+    goOn('registration/setpassnumber')
+  }
+
+  showSetPassnumber(): void {
+    this.show(SetPassnumber, {
+      dateOfBirth: session.get('personalDetails')?.dateOfBirth ?? null,
+      memorableDate: this.progress.memorableData?.Date ?? null,
+    })
+  }
+
+  async onPassnumberEntered(passnumber: string, { viewModel }: InstanceType<typeof SetPassnumber>): Promise<void> {
+    const { customerNumber, memorableData } = this.progress
+    try {
+      const credentials = await encrypted({
+        Passnumber: passnumber,
+        MemorableData: { ...memorableData, Date: formatDate(memorableData!.Date, 'dmY') },
+      })
+      await Registration.registerCustomer(credentials, Device.information().sessionId)
+    } catch (error) {
+      wipePassnumber(viewModel)
+      throw error
+    }
+    const {
+      postcode = null,
+      isBfpo = false,
+      addressIsOverseas = false,
+      dateOfBirth = null,
+    } = session.get('personalDetails') ?? {}
+    session.set('registrationDetails', {
+      customerNumber,
+      passnumber,
+      postcode,
+      isBfpo,
+      addressIsOverseas,
+      dateOfBirth,
+    })
+    await this.goToNextStage(true)
+  }
+}
+
+/** Has the phone encrypt what a member will log in with. */
+async function encrypted(credentials: object): Promise<string> {
+  const { encryptNewCredentials } = qmPlugins.security
+  try {
+    return await new Promise<string>((resolve, reject) =>
+      encryptNewCredentials(JSON.stringify(credentials), resolve, reject),
+    )
+  } catch {
+    throw codedFailure('M001', null)
+  }
+}

@@ -1,0 +1,81 @@
+import { BrandFooterBar } from '#ccl/component/branding/brand-footer-bar'
+import { LinkButton } from '#ccl/component/button/basic-button'
+import { ScopeButton } from '#ccl/component/button/panel-button'
+import { Html } from '#ccl/component/content/html'
+import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
+import { Page } from '#ccl/component/layout/page'
+import { content } from '#framework/cms'
+import { screen } from '#framework/screen'
+import { ViewController } from '#framework/view-controller'
+import { model } from '#framework/view-model'
+import { flag } from '#screen/fields'
+
+class SelectAuthFactorViewModel extends model({
+  PassnumberAvailable: flag(false),
+  RcaEnabled: flag(false),
+  PassnumberBlocked: flag(false),
+}).computed('HideResolveButton', (m) => m.PassnumberAvailable && !m.PassnumberBlocked) {}
+
+class SelectAuthFactorViewController extends ViewController<
+  SelectAuthFactorViewModel,
+  {
+    selectPassnumberFactor: []
+    selectRcaFactor: []
+    onForgottenPassnumber: []
+    onPassnumberBlocked: []
+    onNoMobileNumber: []
+  }
+> {
+  onPassnumber(): void {
+    this.fire('selectPassnumberFactor')
+  }
+
+  onCardReader(): void {
+    this.fire('selectRcaFactor')
+  }
+
+  onForgottenPassnumber(): void {
+    this.fire('onForgottenPassnumber')
+  }
+
+  onResolve(): void {
+    this.fire(this.viewModel.values.PassnumberBlocked ? 'onPassnumberBlocked' : 'onNoMobileNumber')
+  }
+}
+
+/** Offers the ways in which a member can prove that the new phone is theirs. */
+export const SelectAuthFactor = screen({
+  name: 'Quillmarsh.view.Security.Enrolment.SelectAuthFactor',
+  base: DynamicDockingContainer,
+  model: SelectAuthFactorViewModel,
+  controller: SelectAuthFactorViewController,
+  titlebar: {},
+  reportsFailedChecks: true,
+  alignTop: true,
+  dockedBottom: () => [BrandFooterBar.create()],
+  items: () => [
+    Page.create({
+      items: [
+        Html.create({ tag: 'h1', html: content('BACT0787') }),
+        ScopeButton.create({
+          title: content('BACT0788'),
+          text: content('BACT0789'),
+          handler: 'onPassnumber',
+          binder: { hidden: '{!HideResolveButton}' },
+        }),
+        ScopeButton.create({
+          title: content('BACT0790'),
+          text: content('BACT0791'),
+          handler: 'onCardReader',
+          binder: { hidden: '{!RcaEnabled}' },
+        }),
+        LinkButton.create({ titleText: "I've forgotten my passnumber", handler: 'onForgottenPassnumber' }),
+        LinkButton.create({
+          titleText: content('BACT0792'),
+          handler: 'onResolve',
+          binder: { hidden: '{HideResolveButton}' },
+        }),
+      ],
+    }),
+  ],
+})

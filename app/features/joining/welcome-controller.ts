@@ -1,0 +1,37 @@
+import { Navigation } from '#framework/navigation'
+import { AuthenticatedHelper } from '#shell/authenticated-helper'
+import { BaseStartupController } from '#shell/base-startup-controller'
+import { qmPlugins } from '#shell/plugins'
+import { ProductList } from './product-list'
+import { Welcome } from './welcome'
+
+/** Where a phone begins that nobody has used yet. */
+export class WelcomeController extends BaseStartupController {
+  static override readonly fullName = 'Quillmarsh.controller.Security.WelcomeController'
+  override readonly childControllers = [
+    'Security.IdentifyCustomerController',
+    'Communication.TermsAndConditionsController',
+  ]
+
+  override routes() {
+    return {
+      getstarted: this.showGetStarted,
+      productList: () => void this.show(ProductList),
+    }
+  }
+
+  override listeners() {
+    this.hears(Welcome, {
+      tapExistingCustomer: () => Navigation.redirectTo('identifyCustomer'),
+      tapNewCustomer: () => Navigation.redirectTo('productList'),
+    })
+  }
+
+  showGetStarted(): void {
+    AuthenticatedHelper.setStateFromNative(AuthenticatedHelper.states.Welcome)
+    const { showEnrolment, showGooglePrivacyWarning } = qmPlugins.nativeView
+    if (showEnrolment) return showEnrolment()
+    this.show(Welcome)
+    showGooglePrivacyWarning?.()
+  }
+}
