@@ -99,6 +99,17 @@ test.each<[string, object, Record<string, Envelope | number>, Circumstances, str
   await vi.waitFor(() => expect(steps(happened).at(-1)).toBe(end))
 })
 
+test.each([
+  [true, ['showOB'], true],
+  [false, ['showOB'], false],
+  [true, [], false],
+])('payments that recur go on on the phone with its flag %s and %j: %s', async (flag, offers, isOnPhone) => {
+  const answers = { 'FeatureFlags.getFlag': flag }
+  const happened = await start({ AuthorisationType: 2, PaymentType: 4 }, {}, { offers, answers })
+  await vi.waitFor(() => expect(happened).toContain(isOnPhone ? 'NativeView.showOB' : 'next stage'))
+  expect(happened.includes('next stage')).toBe(!isOnPhone)
+})
+
 // Logging in
 
 async function logIn(offered: object, answer: Envelope = data({})): Promise<string[]> {

@@ -83,7 +83,7 @@ export const consentMessages: Record<string, string> = {
   CAMSG104: 'Forgotten your passnumber?',
   CAMSG105: "You'll need to choose a new one on our website first. Then ask the provider to try again.",
   CAMSG106: "We've logged you out",
-  CAMSG107: 'You were away for a while. Please go back to the provider to try again.',
+  CAMSG107: 'You were away for a while, before this was finished. Please go back to the provider to try again.',
   CAMSG108: 'Your session has ended',
   CAMSG109: 'Please go back to the provider and start again.',
   CAMSG111: "You haven't logged in yet. We'll tell the provider that you didn't agree.",
