@@ -53,10 +53,11 @@ const payments: Record<PaymentWord, { asked: string; told: string; isDated?: boo
   ccbt: { asked: 'CACT0203', told: 'CACT0222' },
 }
 
-/** Null for a kind of payment that has no words. */
-export function paymentText(tense: 'asked' | 'told', provider: MarkupValue, payment = announced()): Markup | null {
-  const word = getPaymentType(payment.paymentType)
-  if (!word) return null
+/** A payment of an unknown kind is taken for one that is made at once. */
+export const paymentWord = (payment = announced()): PaymentWord => getPaymentType(payment.paymentType) ?? 'dip'
+
+export function paymentText(tense: 'asked' | 'told', provider: MarkupValue, payment = announced()): Markup {
+  const word = paymentWord(payment)
   const { paymentAmount, paymentDate, payeeName } = payment
   // Without its date, a sentence with one would have a hole.
   const kind = payments[word].isDated && !paymentDate ? payments.dip : payments[word]

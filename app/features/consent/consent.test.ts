@@ -163,15 +163,15 @@ test('whoever has agreed reads what the provider has got, is handed back, and st
   expect(AuthenticatedHelper.getHasEnded()).toBe(true)
 })
 
-test.each<[keyof typeof PaymentType, string | null]>([
+test.each<[keyof typeof PaymentType, string]>([
   ['SingleImmediatePayment', 'CACT88 Acme £1,250.00 J &amp; Smith {3}'],
   ['DomesticScheduledPayment', 'CACT90 Acme £1,250.00 05/03/2026 J &amp; Smith'],
   ['DomesticStandingOrder', 'CACT89 Acme £1,250.00 05/03/2026 J &amp; Smith'],
   ['DomesticVrpPayment', 'CACT196 Acme £1,250.00 J &amp; Smith {3}'],
   ['CreditCardBalanceTransfer', 'CACT222 Acme £1,250.00 J &amp; Smith {3}'],
-  ['Unknown', null],
+  ['Unknown', 'CACT88 Acme £1,250.00 J &amp; Smith {3}'],
 ])('%s has its own words', async (type, text) => {
   await enterAccounts()
   const payment = { ...session.get('AuthorisationData')!, payeeName: 'J & Smith', paymentType: PaymentType[type] }
-  expect(paymentText('told', 'Acme', payment)?.source ?? null).toBe(text)
+  expect(paymentText('told', 'Acme', payment).source).toBe(text)
 })

@@ -9,9 +9,9 @@ import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import type { AccountModel, AuthorisationsModel } from '#model/consent/authorisation'
 import { ErrorTokenCode, ScamType } from '#model/enums/consent'
-import { getPaymentType, isVrpPayment } from '#rules/consent-words'
+import { isVrpPayment } from '#rules/consent-words'
 import { EndSessionHelperCa } from '#shell/end-session-helper-ca'
-import { announced, filled, PROCESS, paymentText, processKey, via } from './authorisation'
+import { filled, PROCESS, paymentText, paymentWord, processKey, via } from './authorisation'
 import { balanceTransfer } from './balance-transfer'
 import { ConsentJourney, readConsent } from './consent-journey'
 import {
@@ -113,10 +113,10 @@ export class PaymentAuthorisationController extends ConsentJourney {
     this.hears(ScamBlockNew, { onReturnToTppButton: this.redirectToThirdPartyWithFail })
   }
 
-  /** A payment of an unknown kind is taken for one that is made at once. */
+  /** Of a balance transfer nothing is asked here. */
   private get facade() {
-    const word = getPaymentType(announced().paymentType)
-    return facades[word === null || word === 'ccbt' ? 'dip' : word]
+    const word = paymentWord()
+    return facades[word === 'ccbt' ? 'dip' : word]
   }
 
   private showPage(screen: ScreenClass<View>, page: string): void {
@@ -127,7 +127,7 @@ export class PaymentAuthorisationController extends ConsentJourney {
 
   async showPaymentAuthPermissions(): Promise<void> {
     this.selectedPaymentFor = this.selectedPaymentHow = null
-    if (getPaymentType(announced().paymentType) === 'ccbt') {
+    if (paymentWord() === 'ccbt') {
       const { details } = readConsent(await ccbt.getPaymentAuthorisations())
       this.show(PaymentAuthCcbtPermissions, balanceTransfer(details))
       return
