@@ -18,6 +18,7 @@ import { pair } from '#rows/pair'
 import { RowGroup as rows } from '#rows/row-group'
 import { Table as lines } from '#rows/table'
 import { Component } from '#screen/component'
+import { Container } from '#screen/container'
 import { number, value } from '#screen/fields'
 import { html } from '#screen/markup'
 import { accountTitlebar, statementContext } from './context'
@@ -61,6 +62,7 @@ class MortgageStatementViewModel extends TransactionsViewModel.with({
     const key = 'Total payments received'
     return { key, value: total, screenReaderValue: `${key}: ${total}` }
   })
+  .computed('totalReceived', ({ paymentsReceived }) => rows.KeyValue(paymentsReceived))
   .computed('noTransactionsGuidance', ({ hasMultipleYears }) => content(hasMultipleYears ? 'BACT0228' : 'BACT0065'))
   .computed('hasCreditTransactions', ({ transactions }) => Boolean(transactions?.length))
   .computed('interestRows', ({ statement }) =>
@@ -142,7 +144,7 @@ export const MortgageStatement = screen({
           title: content('BACT0039'),
           binder: { text: '{noTransactionsGuidance}', hidden: '{hasCreditTransactions}' },
         }),
-        Group.create({
+        Container.create({
           cls: 'ccl-sheet',
           binder: { hidden: '{!hasCreditTransactions}' },
           items: [
@@ -152,6 +154,7 @@ export const MortgageStatement = screen({
               itemTpl: drawPayment,
               binder: { data: '{transactions}' },
             }),
+            Component.create({ cls: 'ccl-item', binder: { html: '{totalReceived}' } }),
           ],
         }),
         Component.create({ cls: 'ccl-cms ccl-text-body-small', html: content('BACT0067') }),

@@ -10,15 +10,12 @@ import type { ScreenClass, View } from '#framework/screen'
 import { beginVisit, onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
-import type { AccountModel } from '#model/accounts/account'
-import type { CreditCardModel } from '#model/accounts/credit-card'
-import type { TransactionModel } from '#model/accounts/transaction'
 import type { AnalyticsData } from '#phone/external'
 import { FeatureHelper } from '#phone/feature-helper'
 import { BABR2060, BABR2228 } from '#rules/accounts'
 import type { CardStack } from '#screen/card-stack'
 import type { Query } from '#screen/router'
-import { Journey } from '#shell/journey'
+import type { Journey } from '#shell/journey'
 import { openUrlInNewWindow } from '#shell/links'
 import { qmPlugins } from '#shell/plugins'
 import { CreditCardPreviousStatements, CreditCardRecentTransactions, CreditCardStatement } from './credit-card'
@@ -27,34 +24,20 @@ import { type DestinationName, destinationOf } from './destinations'
 import { reportGoal, SavingsGoalOverview } from './goal-overview'
 import { SavingsGoalSetup } from './goal-setup'
 import { KeepwellStatement, PersonalLoan } from './loans'
-import { Merchants } from './merchants'
 import { MortgageStatement } from './mortgage'
 import type { PartsViewModel } from './parts'
-import { firstPeriod, type Period } from './period'
+import { firstPeriod } from './period'
 import { SavingsFullStatement, SavingsMiniStatement, SavingsStatement } from './savings'
-import { savingsDetails } from './savings-details'
+import { StatementLoads } from './statement-loads'
 import { type Transaction, transactionFrom } from './transactions'
 import type { AccountViewController } from './view-controllers'
-import { type AccountViewModel, groupOf, type PeriodViewModel, type TransactionsViewModel } from './view-models'
+import { type AccountViewModel, groupOf } from './view-models'
 
-type AccountView = View<AccountViewModel, AccountViewController>
-type TransactionsView = View<TransactionsViewModel, AccountViewController>
-type PeriodView = View<PeriodViewModel, AccountViewController>
-type SavingsView = InstanceType<typeof SavingsFullStatement>
-type CardStatementView = InstanceType<typeof CreditCardPreviousStatements>
-type MortgageView = InstanceType<typeof MortgageStatement>
 type GoalView = InstanceType<typeof SavingsGoalOverview>
 type PartsView = View<PartsViewModel, AccountViewController> & CardStack
 
-/** What statements with transactions have in common. */
-interface Statement {
-  Transactions: readonly TransactionModel[]
-  CacheDateId: number
-  MinCacheDateId: number
-}
-
 /** Shows members the statement of an account, each kind in its own way, and leads on to what they can do with it. */
-export class StatementController extends Journey {
+export class StatementController extends StatementLoads {
   static override readonly fullName = 'Quillmarsh.controller.Accounts.StatementController'
   override readonly feature = 'ViewStatement'
   override readonly childControllers = [
@@ -77,13 +60,8 @@ export class StatementController extends Journey {
     'Accounts.AmendCreditLimitController',
   ]
 
-  /** The account on view. */
-  private account: AccountModel | null = null
   /** The part of a statement that was last on view. A way back leads there. */
   private activeTab: string | null = null
-  private merchants = new Merchants()
-  /** Screens that show the account's name or figures. */
-  private readonly named = new Set<View<AccountViewModel>>()
   /** What has just been done with the account's goal, for analytics. */
   private goalStatus: string | null = null
 
@@ -137,16 +115,9 @@ export class StatementController extends Journey {
     })
   }
 
-  override onStart(...given: Parameters<Journey['onStart']>): void {
-    super.onStart(...given)
-    this.merchants.open().catch(() => {})
-  }
-
   override onLeave(...given: Parameters<Journey['onLeave']>): void {
     super.onLeave(...given)
-    this.account = null
     this.activeTab = null
-    this.merchants = new Merchants()
   }
 
   async showStatementTab(accountId: string, tab: string | null, query: Query): Promise<void> {
@@ -158,13 +129,6 @@ export class StatementController extends Journey {
     this.account = account
     this.goalStatus = query.savingsGoalTrackStateStatus ?? null
     await Promise.all([this.showTab(tab ?? this.activeTab), seen && this.renewAccount(accountId)])
-  }
-
-  private async renewAccount(accountId: string): Promise<void> {
-    const account = await onThisRoute(Accounts.renewById(accountId))
-    if (account === this.account) return
-    this.account = account
-    for (const { viewModel } of this.named) viewModel.applyData({ account })
   }
 
   private readonly kinds: Record<string, (tab: string | null) => Promise<void>> = {
@@ -299,14 +263,6 @@ export class StatementController extends Journey {
     this.report(this.presentAccount(KeepwellStatement))
   }
 
-  private fillAccount<V extends View<AccountViewModel>>(screen: ScreenClass<V>): V {
-    const view = this.getView(screen)
-    view.viewModel.applyData({ account: this.account })
-    this.named.add(view)
-    view.on('destroy', () => this.named.delete(view))
-    return view
-  }
-
   private presentAccount<V extends View<AccountViewModel>>(screen: ScreenClass<V>): V {
     const view = this.fillAccount(screen)
     this.showView(view)
@@ -337,96 +293,6 @@ export class StatementController extends Journey {
   private report(view: View, data?: AnalyticsData): void {
     const { AccountTypeDisplay, AccountType } = this.account!
     ADBHelper.trackStateWithProduct(view, AccountTypeDisplay, AccountType, null, data)
-  }
-
-  // Loading
-
-  /** The answer to the newest question of a screen. A failure leaves there what it showed before. */
-  private async ask<T>(view: AccountView, asked: unknown, answer: Promise<T>): Promise<T> {
-    view.viewModel.applyData({ asked })
-    try {
-      return await beginVisit(view)(answer)
-    } catch (error) {
-      view.viewModel.applyData({ asked: null })
-      throw error
-    }
-  }
-
-  /** Shows other days in place of those on view, or adds earlier ones to them. */
-  private async loadStatement(asked: Period, view: PeriodView, earlier = false) {
-    const { AccountIndex } = this.account!
-    const { viewModel } = view
-    const statement = await this.ask(view, asked, Accounts.getFullStatement(AccountIndex, asked.from, asked.to))
-    if (statement.TerminateTransaction) {
-      Navigation.redirectTo('message/M002', false, { clearHistory: true, forceLeave: true })
-      return new Promise<never>(() => {})
-    }
-    const { StartDate: from, EndDate, RoundupDetails } = statement
-    const { shown, transactions } = viewModel.values
-    const to = (earlier && shown?.to) || EndDate
-    viewModel.applyData({
-      statement,
-      shown: { option: asked.option, from, to },
-      ...(RoundupDetails && { RoundupDetails }),
-    })
-    this.showTransactions(view, statement, earlier ? transactions : [])
-    return statement
-  }
-
-  private async loadMoreTransactions(asked: Period, view: PeriodView): Promise<void> {
-    await this.loadStatement(asked, view, true)
-  }
-
-  private async loadSavingsStatement(asked: Period, view: SavingsView, earlier = false): Promise<void> {
-    const statement = await this.loadStatement(asked, view, earlier)
-    view.viewModel.applyData(savingsDetails(statement, this.account!))
-    this.getView(SavingsStatement).viewModel.applyData({ latest: statement })
-  }
-
-  private async loadCard(view: TransactionsView): Promise<CreditCardModel> {
-    const latest = await this.ask(view, true, Accounts.getCreditCardMiniStatement(this.account!.AccountIndex))
-    this.getView(CreditCardStatement).viewModel.applyData({ latest })
-    return latest
-  }
-
-  private async loadCardStatement(position: number, view: CardStatementView): Promise<void> {
-    const { viewModel } = view
-    const day = viewModel.values.statementDates![position]!
-    const answer = Accounts.getCreditCardStatement(this.account!.AccountIndex, day)
-    const statement = await this.ask(view, position, answer)
-    viewModel.applyData({ statement, shown: position })
-    this.showTransactions(view, statement)
-  }
-
-  /** Without a year, the service gives the current one. */
-  private async loadMortgageStatement(position: number | null, view: MortgageView): Promise<void> {
-    const { viewModel } = view
-    const year = viewModel.values.mortgageYearOptions[position ?? -1]?.value
-    const day = year ? new Date(year, 0, 1) : null
-    const answer = Accounts.getMortgageStatement(this.account!.AccountIndex, day)
-    const statement = await this.ask(view, position ?? 0, answer)
-    const transactions = statement.CreditTransactions.map((record) => transactionFrom(record, false))
-    viewModel.applyData({ statement, transactions, shown: position ?? 0, asked: null })
-  }
-
-  /** Shows transactions at once, and the shops in them when they are known. */
-  private showTransactions(
-    { viewModel }: TransactionsView,
-    statement: Statement,
-    before: readonly Transaction[] | null = [],
-  ): void {
-    const withShops = ['currentaccount', 'creditcard'].includes(groupOf(this.account))
-    const canEnhanceOnTap = withShops && Feature.isEnabled('EnrichedTransactions')
-    const plain = statement.Transactions.map((record) => transactionFrom(record, canEnhanceOnTap))
-    const known = this.merchants.recall(plain, statement)
-    viewModel.applyData({ asked: null, canEnhanceOnTap, transactions: [...(before ?? []), ...known] })
-    const unknown = plain.filter((one, place) => one === known[place])
-    done(
-      this.merchants.find(unknown, statement).then((found) => {
-        const transactions = viewModel.values.transactions ?? []
-        if (found.size) viewModel.applyData({ transactions: transactions.map((one) => found.get(one) ?? one) })
-      }),
-    )
   }
 
   // Taps
