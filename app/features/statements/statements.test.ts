@@ -170,6 +170,18 @@ test('a first statement that doesn’t come is no empty one, and can be asked fo
   await vi.waitFor(() => expect(visible('.ccl-emptystate')).toHaveLength(1))
 })
 
+test('an account opens as it was seen last, and its new balance follows', async () => {
+  const account = (Balance: number) => readRecord(AccountModel, { AccountIndex: 0, ...common, ...accounts[0], Balance })
+  let arrive = (_account: AccountModel) => {}
+  vi.spyOn(Accounts, 'lastSeen').mockReturnValue(account(10))
+  vi.spyOn(Accounts, 'renewById').mockReturnValue(new Promise((resolve) => (arrive = resolve)))
+  answers('getFullStatement', CardSavingsAndCurrentAccountModel, march)
+  open(0)
+  await vi.waitFor(() => expect(reads()).toContain('Balance £10.00'))
+  arrive(account(12.5))
+  await vi.waitFor(() => expect(reads()).toContain('Balance £12.50'))
+})
+
 test('another account begins anew', async () => {
   answers('getFullStatement', CardSavingsAndCurrentAccountModel, march)
   answers('getMiniStatement', CardSavingsAndCurrentAccountModel, new Promise(() => {}))

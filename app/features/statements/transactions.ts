@@ -98,11 +98,12 @@ export function transactionList({ balances = false }: Look = {}): SimpleList {
     accordionTpl: drawDetails,
     identify: ({ Date, Amount, RunningBalance }: Transaction) => `${Date?.getTime()} ${Amount} ${RunningBalance}`,
     filterFields: balances ? [...fields, balanceOf] : [...fields],
+    // The data last: it is drawn with what the others say.
     binder: {
       hidden: '{isReplaced}',
-      data: '{transactions}',
-      filterText: '{filterString}',
       ignoreAccordionTap: '{canEnhanceOnTap}',
+      filterText: '{filterString}',
+      data: '{transactions}',
     },
     vcListeners: { recordsPassedFilter: 'onRecordsPassedFilter', itemtap: 'showTransaction' },
   })
@@ -139,7 +140,7 @@ export function transactionPanel({ canSearch = true, advice = '', ...look }: Pan
           Component.create({
             cls: 'transactions-header',
             html: TransactionHeader(),
-            binder: { hidden: '{!transactions}' },
+            binder: { hidden: '{!canSearch}' },
           }),
         ]
       : []),
