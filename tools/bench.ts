@@ -76,6 +76,14 @@ function takeTimes(): void {
         follow(now, now)
       })
     })
+  window.scrollThrough = (scroller) => {
+    const box = document.querySelector(scroller)!
+    const scroll = () => {
+      box.scrollTop += 90
+      requestAnimationFrame(scroll)
+    }
+    return window.longestFrame(scroll)
+  }
   window.tap = (key) =>
     [...document.querySelectorAll<HTMLElement>('.ccl-keypad button')]
       .find((button) => button.textContent!.trim() === key)!
