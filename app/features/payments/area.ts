@@ -3,7 +3,7 @@ import type { Area } from '#shell/application'
 export const area: Area = {
   words: [
     ...['payormovemoney', 'paymentshub', 'paym', 'help'],
-    ...['viewpayments', 'paymentdetails', 'getPayees', 'getPayeeDetails'],
+    ...['viewpayments', 'paymentdetails', 'amendstandingorder', 'managepayment', 'getPayees', 'getPayeeDetails'],
   ],
   journeys: () => [
     import('./pay/pay-controller'),

@@ -1,7 +1,5 @@
 // Routes, by how they begin, and journeys of this area that others name already.
 export const unbuilt = [
-  'amendstandingorder',
-  'managepayment',
   'tapstash',
   'tapstashsettings',
   'Payments.TapStashController',

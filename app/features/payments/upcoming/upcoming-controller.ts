@@ -1,17 +1,32 @@
 import { ADBHelper } from '#analytics/adb-helper'
+import { Payments } from '#api/payments/payments'
 import { ViewAndCancelPayments } from '#api/payments/view-and-cancel-payments'
+import { Feature } from '#framework/feature'
 import { Navigation } from '#framework/navigation'
 import { onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import type { AccountModel } from '#model/accounts/account'
-import { PaymentsAndTransfersResult } from '#model/enums/payments'
+import { PaymentLimitReason, PaymentsAndTransfersResult } from '#model/enums/payments'
 import type { PaymentResult } from '#model/payments/payment'
-import { DirectDebitDetails } from '#model/payments/upcoming'
+import { DirectDebitDetails, type RegularPaymentDetails } from '#model/payments/upcoming'
+import { qmPlugins } from '#shell/plugins'
+import { signed } from '#shell/signed'
 import { ByAccountJourney, commandFor } from '../by-account-journey'
+import { byPhone, PhoneFailure } from '../pay/payment'
+import {
+  fromPence,
+  inPence,
+  openLimitsHelp,
+  RbpDefaultExceeded,
+  RbpInfo,
+  RbpLimitExceeded,
+  RbpLimitReached,
+} from '../payment-limits'
 import { cancellations } from './cancellations'
 import { kindOf, kinds } from './kinds'
 import { PaymentDetails } from './payment-details'
+import { AmendStandingOrder, changesIn, entriesFrom, USUAL_LIMIT } from './standing-order'
 import { ViewPayments } from './upcoming-payments'
 
 const PROCESS = 'cancel payment'
@@ -29,7 +44,13 @@ export class ViewAndCancelPaymentController extends ByAccountJourney {
   }
 
   override steps() {
-    return { 'paymentdetails/:type/:id': this.showPaymentDetails }
+    return {
+      'paymentdetails/:type/:id': this.showPaymentDetails,
+      amendstandingorder: () => void this.show(AmendStandingOrder),
+      'managepayment/rbp/limitExceeded/:limitType/:maxAmount': this.showRbpLimitExceeded,
+      'managepayment/rbp/defaultExceeded/:maxAmount': this.showRbpDefaultExceeded,
+      'managepayment/rbp/info': this.showRbpInfo,
+    }
   }
 
   override listeners(): void {
@@ -37,7 +58,20 @@ export class ViewAndCancelPaymentController extends ByAccountJourney {
     this.hears(ViewPayments, {
       onPaymentDetails: (type, id) => Navigation.redirectTo(`paymentdetails/${type}/${encodeURIComponent(id)}`),
     })
-    this.hears(PaymentDetails, { onCancelPayment: this.onCancelPayment })
+    this.hears(PaymentDetails, {
+      onCancelPayment: this.onCancelPayment,
+      onAmendStandingOrderTap: this.onAmendStandingOrderTap,
+    })
+    this.hears(AmendStandingOrder, {
+      onAmendStandingOrder: this.onAmendStandingOrder,
+      rbpLimitExceeded: openLimit,
+      rbpDefaultExceeded: (most) => Navigation.redirectTo(`managepayment/rbp/defaultExceeded/${inPence(most)}`),
+    })
+    const onTapWhatAreLimits = () => Navigation.redirectTo('managepayment/rbp/info')
+    this.hears(RbpLimitExceeded, { onTapWhatAreLimits })
+    this.hears(RbpLimitReached, { onTapWhatAreLimits })
+    this.hears(RbpDefaultExceeded, { onTapWaysToPay: openLimitsHelp })
+    this.hears(RbpInfo, { onFindOutMore: openLimitsHelp })
   }
 
   override onLeave(...way: Parameters<ByAccountJourney['onLeave']>): void {
@@ -97,7 +131,74 @@ export class ViewAndCancelPaymentController extends ByAccountJourney {
         }),
     })
   }
+
+  // Changing a standing order
+
+  /** The form is filled here, so that the way back from a limit finds it as it was left. */
+  async onAmendStandingOrderTap({ viewModel }: InstanceType<typeof PaymentDetails>): Promise<void> {
+    const order = viewModel.values.paymentDetails as RegularPaymentDetails
+    const { Limit = null, Reason = USUAL_LIMIT } = order.LimitAndReason ?? {}
+    if (Feature.isEnabled('RiskBasedPayments') && Limit === 0 && blocked.includes(Reason)) return openLimit(Reason, 0)
+
+    const settings = await onThisRoute(Payments.getTransferSettingBySourceIndex(this.account!.AccountIndex))
+    const range = settings?.SourcePaymentRange
+    if (!range) return showMessage('M001')
+    this.getView(AmendStandingOrder).viewModel.setData({
+      ...entriesFrom(order),
+      fromAccount: this.account,
+      minAmount: range.Minimum,
+      maxAmount: Limit ?? range.Maximum,
+      rbpLimitType: Reason,
+    })
+    Navigation.redirectTo('amendstandingorder')
+  }
+
+  /** Sends the order as it stands on the screen. */
+  async onAmendStandingOrder({ viewModel }: InstanceType<typeof AmendStandingOrder>): Promise<void> {
+    const request = changesIn(viewModel.values, this.account!.AccountIndex)
+    const id = await byPhone(qmPlugins.security.generateRandomID())
+    request.TransactionId = id
+    await byPhone(signed(request))
+    await this.fulfil({
+      call: ViewAndCancelPayments.amendStandingOrder(request),
+      decide: (goOn) => ViewAndCancelPayments.softRejectAmendStandingOrder(id, goOn),
+      isDone: () => this.showSaved(() => this.listAgain()),
+      isTurnedDown: () => Navigation.redirectTo('paymentshub', true, { clearHistory: true }),
+    })
+  }
+
+  override onFailure(error: unknown): void {
+    if (!(error instanceof PhoneFailure)) throw error
+    showMessage('M001', { primaryAfterCallback: () => this.leave() })
+  }
+
+  // What may leave an account in a day
+
+  showRbpLimitExceeded(reason: string, pence: string): void {
+    const LimitType = Number(reason)
+    const MaxAmount = fromPence(pence)
+    const report = {
+      'tpx.risk_based_payments.limit_type': LimitType,
+      'tpx.risk_based_payments.amend_standing_order': true,
+    }
+    if (MaxAmount > 0) this.show(RbpLimitExceeded, { LimitType, MaxAmount, StandingOrder: true }, { report })
+    else this.show(RbpLimitReached, { LimitType, StandingOrder: true }, { report })
+  }
+
+  showRbpDefaultExceeded(pence: string): void {
+    this.show(RbpDefaultExceeded, { MaxAmount: fromPence(pence), StandingOrder: true })
+  }
+
+  showRbpInfo(): void {
+    const report = { 'tpx.risk_based_payments.splash': false, 'tpx.risk_based_payments.amend_standing_order': true }
+    this.show(RbpInfo, { SplashView: false }, { report })
+  }
 }
+
+const blocked: readonly number[] = [PaymentLimitReason.PayeeBlockedFromThisAccount, PaymentLimitReason.PayeeBlocked]
+
+const openLimit = (reason: number, most: number) =>
+  Navigation.redirectTo(`managepayment/rbp/limitExceeded/${reason}/${inPence(most)}`)
 
 async function loadPayments({ AccountIndex, AccountNumber }: AccountModel) {
   const { SinglePayments, RegularPayments, DirectDebits } =
