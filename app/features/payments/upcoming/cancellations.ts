@@ -5,16 +5,16 @@ type Requests = Record<string, true>
 const read = (): Promise<Record<string, Requests>> =>
   LocalStorageHelper.getDirectDebitCancellationRequests().catch(() => ({}))
 
-const write = async (accountNumber: string, requests: Requests): Promise<void> =>
-  LocalStorageHelper.setDirectDebitCancellationRequests({ ...(await read()), [accountNumber]: requests }).catch(
-    () => {},
-  )
+/** Nobody waits for it: without it, a member only learns less. */
+function write(all: Record<string, Requests>): void {
+  LocalStorageHelper.setDirectDebitCancellationRequests(all).catch(() => {})
+}
 
 /** Older versions knew an account by its last digits, which another may have, too. */
-async function requestsOn(accountNumber: string): Promise<Requests> {
-  const all = await read()
-  return { ...all[accountNumber.slice(-4)], ...all[accountNumber] }
-}
+const requestsOn = (accountNumber: string, all: Record<string, Requests>): Requests => ({
+  ...all[accountNumber.slice(-4)],
+  ...all[accountNumber],
+})
 
 /**
  * The direct debits that members have asked to cancel. The society lists them until the other bank has followed, and only
@@ -22,17 +22,19 @@ async function requestsOn(accountNumber: string): Promise<Requests> {
  */
 export const cancellations = {
   isRequested: async (accountNumber: string, paymentId: string): Promise<boolean> =>
-    paymentId in (await requestsOn(accountNumber)),
+    paymentId in requestsOn(accountNumber, await read()),
 
   async add(accountNumber: string, paymentId: string): Promise<void> {
-    await write(accountNumber, { ...(await read())[accountNumber], [paymentId]: true })
+    const all = await read()
+    write({ ...all, [accountNumber]: { ...all[accountNumber], [paymentId]: true } })
   },
 
   /** Answers which of the direct debits are about to end. Those that are no longer listed have ended, and are forgotten. */
   async among(accountNumber: string, listed: readonly string[]): Promise<string[]> {
-    const requests = await requestsOn(accountNumber)
+    const all = await read()
+    const requests = requestsOn(accountNumber, all)
     const ending = listed.filter((id) => id in requests)
-    await write(accountNumber, Object.fromEntries(ending.map((id) => [id, true])))
+    write({ ...all, [accountNumber]: Object.fromEntries(ending.map((id) => [id, true])) })
     return ending
   },
 }
