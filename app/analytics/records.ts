@@ -123,7 +123,7 @@ export function buildServiceMessageData(view: Component): AnalyticsData | null {
 }
 
 /** A setting that a page lets the member switch, numbered among its others. */
-export function trackToggleButton(name: string, before: boolean, now: boolean, index: number): AnalyticsData {
+export function trackToggleButton(name: string, before: boolean, now: boolean, index: number): Record<string, string> {
   return {
     [`tpx.qmx_user.qmx_setting_name_${index}`]: lower(name),
     [`tpx.qmx_user.qmx_setting_state_label_${index}`]: now ? 'on' : 'off',

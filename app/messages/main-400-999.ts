@@ -295,7 +295,13 @@ export const mainFrom400 = () => ({
   M511: blocked('logging into the app'),
   M513: err03(Business, 'BAMSG0427', 'BAMSG0714', redWarning, closable),
   M514: pop01(Business, 'BAMSG0715', 'BAMSG0716', retracking(button('Get your quote')), cancel),
-  M520: (saved: Numeric, from: NamedAccount | null, to: NamedAccount | null, proceed: Callback, cancelled: Callback) =>
+  M520: (
+    saved: Numeric,
+    from: NamedAccount | null,
+    to: NamedAccount | null,
+    proceed: Callback | string,
+    cancelled: Callback | string,
+  ) =>
     err02(
       null,
       html`You're about to transfer ${amount(saved)}${from && html` <br />From: ${from.AccountDescription}`}${to && html` <br />To: ${to.AccountDescription}`}`,

@@ -4,6 +4,7 @@ export const area: Area = {
   words: [
     ...['payormovemoney', 'paymentshub', 'paym', 'help'],
     ...['viewpayments', 'paymentdetails', 'amendstandingorder', 'managepayment', 'getPayees', 'getPayeeDetails'],
+    ...['tapstash', 'tapstashsettings'],
   ],
   journeys: () => [
     import('./pay/pay-controller'),
@@ -12,6 +13,8 @@ export const area: Area = {
     import('./pay/help-controller'),
     import('./upcoming/upcoming-controller'),
     import('./payees/payees-controller'),
+    import('./tap-stash/tap-stash-controller'),
+    import('./tap-stash/settings-controller'),
   ],
   ahead: 'afterLogin',
 }

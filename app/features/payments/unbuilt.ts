@@ -1,7 +1,2 @@
 // Routes, by how they begin, and journeys of this area that others name already.
-export const unbuilt = [
-  'tapstash',
-  'tapstashsettings',
-  'Payments.TapStashController',
-  'Payments.TapStashSettingsController',
-]
+export const unbuilt = []

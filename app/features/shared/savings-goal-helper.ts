@@ -1,6 +1,7 @@
 import { SavingsGoal } from '#api/accounts/savings-goal'
 import type { GoalProgress } from '#ccl/markup/figures'
 import { dayDifference } from '#framework/calendar'
+import type { Message } from '#framework/message'
 import { session } from '#framework/session'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
@@ -58,12 +59,18 @@ export const SavingsGoalHelper = {
     }
   },
 
-  /** Announces goals that were reached, each once in a login. */
   showGoalReachedMessage(accountIndexes: readonly number[], numberOfGoals: number): void {
+    SavingsGoalHelper.announce(accountIndexes, ({ length }) =>
+      length === 1 ? getMessage('M298') : getMessage('M292', length, numberOfGoals),
+    )
+  },
+
+  /** Announces goals that were reached, each once in a login. */
+  announce(accountIndexes: readonly number[], messageFor: (reached: readonly number[]) => Message): void {
     const announced = session.getSGReachedAccountIndexes() ?? []
     const reached = accountIndexes.filter((index) => !announced.includes(index))
     if (!reached.length) return
-    showMessage(reached.length === 1 ? getMessage('M298') : getMessage('M292', reached.length, numberOfGoals), {
+    showMessage(messageFor(reached), {
       trackingData: { 'tpx.savings_goal.goal_reached': 1 },
       primaryAfterCallback: () => {
         // When it fails, the next login announces them again.

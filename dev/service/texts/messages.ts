@@ -169,7 +169,7 @@ export const messages: Record<string, string> = {
   BAMSG0377: 'No account chosen',
   BAMSG0378: "Please choose the account you'd like to pay from.",
   BAMSG0379: "That's too much for one tap",
-  BAMSG0380: 'Please enter an amount between £1 and £250.',
+  BAMSG0380: 'Please enter an amount between £1 and £100.',
   BAMSG0381: "That's too little for one tap",
   BAMSG0383: 'Nearly there',
   BAMSG0384: 'Please enter an amount such as 12.50.',

@@ -5,8 +5,9 @@ import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { RowGroup } from '#ccl/component/list/row-group'
+import { shownAndSpoken } from '#ccl/spoken'
 import { content } from '#framework/cms'
-import { accessiblePhoneNumber } from '#framework/formatters/identifiers'
+import { exitAndLaunch } from '#framework/formatters/links'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
@@ -29,8 +30,7 @@ class PaymentDetailsViewModel extends model({
 /** Calls about a payment that has gone wrong are free to begin right here. */
 function whomToCall() {
   const number = textOf(content('BACT0508'))
-  const spoken = `${accessiblePhoneNumber(number)} This will take you out of the Quillmarsh App and make the call`
-  return html`${content('BACT0507')} <a href="tel:${number.replace(/[^+\d]/g, '')}" aria-label="${spoken}">${number}</a>`
+  return html`${content('BACT0507')} <a href="tel:${number.replace(/[^+\d]/g, '')}">${shownAndSpoken(number, exitAndLaunch(number, 'call'))}</a>`
 }
 
 /** One payment that is due to leave an account, with what can be done about it. */

@@ -15,7 +15,6 @@ import {
   PaymentSummaryItemWithoutEdit,
 } from '#ccl/markup/payments'
 import { content, contentText } from '#framework/cms'
-import { Feature } from '#framework/feature'
 import { paymentFrequency } from '#framework/formatters/accounts'
 import { amount as written } from '#framework/formatters/amounts'
 import { shortDateWithFullYear } from '#framework/formatters/dates'
@@ -29,7 +28,7 @@ import { AmendStandingOrderRequest, type RegularPaymentDetails } from '#model/pa
 import { BABR0052, BABR0054 } from '#rules/dates'
 import { BABR2014 } from '#rules/input'
 import { PaymentsHelper, paymentFrequencies } from '#rules/payments-helper'
-import { number, value } from '#screen/fields'
+import { flag, number, value } from '#screen/fields'
 import { isAfterToday } from './kinds'
 
 /** The order's limit has no reason: the usual one counts. */
@@ -49,7 +48,7 @@ function amountsOf(order: RegularPaymentDetails | null): Record<AmountName, numb
 
 interface Bounds {
   minAmount: number | null
-  rbpDisabled: boolean
+  rbpDisabled: boolean | null
 }
 
 /** What an amount can be. One above the limit is let through where a screen of its own explains that. */
@@ -70,12 +69,11 @@ const sum = (name: string) =>
   pounds({
     showCancelIfNoOldValue: true,
     placeHolder: 'Enter amount',
-    editPrefixScreenReaderText: `${name}. `,
-    editScreenReaderText: ` Select to change your ${name.toLowerCase()}.`,
+    editScreenReaderText: ` Edit. Select to change your ${name.toLowerCase()}.`,
     vcListeners: { OKTapped: 'onAmountConfirmed' },
   })
 
-const date = (name: string) => day({ placeholderText: 'Select date', editableRowDatePrefix: `${name} ` })
+const date = () => day({ placeholderText: 'Select date' })
 
 const dayBefore = (given: Date) => new Date(given.getFullYear(), given.getMonth(), given.getDate() - 1)
 const dayAfter = (given: Date | null) => (isAfterToday(given) ? BABR0054(given) : BABR0052()).minDate
@@ -89,8 +87,9 @@ class AmendStandingOrderViewModel extends questions(
     maxAmount: number(-1),
     /** A `PaymentLimitReason`, or that there is none. */
     rbpLimitType: number(USUAL_LIMIT),
+    /** No screens explain the limits, so an amount can't be above them. */
+    rbpDisabled: flag(false),
   })
-    .computed('rbpDisabled', () => !Feature.isEnabled('RiskBasedPayments'))
     .computed('showFirstPaymentWithEdit', (m) => isAfterToday(m.paymentDetails?.InitialPaymentDate ?? null))
     // An amount that is above the limit already may stay.
     .computed('originals', (m) => amountsOf(m.paymentDetails))
@@ -99,7 +98,7 @@ class AmendStandingOrderViewModel extends questions(
     .computed('maxFinalPaymentAmount', (m) => Math.max(m.maxAmount ?? 0, m.originals.finalPaymentAmount)),
   {
     firstPaymentDate: {
-      input: date('First payment date'),
+      input: date(),
       label: 'First payment date',
       when: (m) => m.showFirstPaymentWithEdit,
     },
@@ -108,7 +107,7 @@ class AmendStandingOrderViewModel extends questions(
       label: 'First payment amount',
       when: (m) => m.showFirstPaymentWithEdit,
     },
-    nextPaymentDate: { input: date('Next payment date'), label: 'Next payment date' },
+    nextPaymentDate: { input: date(), label: 'Next payment date' },
     nextPaymentAmount: {
       input: sum('Next payment amount'),
       label: 'Next payment amount',
@@ -120,7 +119,7 @@ class AmendStandingOrderViewModel extends questions(
       starts: PaidUntilOption.FurtherNotice,
     },
     finalPaymentDate: {
-      input: date('Final payment date'),
+      input: date(),
       label: 'Final payment date',
       note: () => content('BACT1154'),
       when: (m) => m.finalDateSelectedIndex === PaidUntilOption.SpecificDate,

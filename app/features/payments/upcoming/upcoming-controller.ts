@@ -138,7 +138,8 @@ export class ViewAndCancelPaymentController extends ByAccountJourney {
   async onAmendStandingOrderTap({ viewModel }: InstanceType<typeof PaymentDetails>): Promise<void> {
     const order = viewModel.values.paymentDetails as RegularPaymentDetails
     const { Limit = null, Reason = USUAL_LIMIT } = order.LimitAndReason ?? {}
-    if (Feature.isEnabled('RiskBasedPayments') && Limit === 0 && blocked.includes(Reason)) return openLimit(Reason, 0)
+    const rbpDisabled = !Feature.isEnabled('RiskBasedPayments')
+    if (!rbpDisabled && Limit === 0 && blocked.includes(Reason)) return openLimit(Reason, 0)
 
     const settings = await onThisRoute(Payments.getTransferSettingBySourceIndex(this.account!.AccountIndex))
     const range = settings?.SourcePaymentRange
@@ -149,6 +150,7 @@ export class ViewAndCancelPaymentController extends ByAccountJourney {
       minAmount: range.Minimum,
       maxAmount: Limit ?? range.Maximum,
       rbpLimitType: Reason,
+      rbpDisabled,
     })
     Navigation.redirectTo('amendstandingorder')
   }

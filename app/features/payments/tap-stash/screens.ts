@@ -1,0 +1,188 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { PrimaryButton } from '#ccl/component/button/basic-button'
+import { Html } from '#ccl/component/content/html'
+import { FormRow } from '#ccl/component/form/form-row'
+import { SelectorBar } from '#ccl/component/input/selector-bar'
+import { CurrencyField } from '#ccl/component/input/text-field'
+import { Actions } from '#ccl/component/layout/actions'
+import { AutoScrollContainer, DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
+import { Page } from '#ccl/component/layout/page'
+import { TapStashAccountModule } from '#ccl/component/list/account-panels'
+import { content } from '#framework/cms'
+import { amount } from '#framework/formatters/amounts'
+import type { MessageConfig } from '#framework/message'
+import { screen } from '#framework/screen'
+import { forwards, ViewController } from '#framework/view-controller'
+import { model } from '#framework/view-model'
+import { getMessage } from '#messages/catalogue'
+import { MessagePartial } from '#messages/message-partial'
+import { showMessage } from '#messages/show'
+import type { AccountModel } from '#model/accounts/account'
+import { BABR2014 } from '#rules/input'
+import { flag, list, number, value } from '#screen/fields'
+import { app } from '#shell/application'
+import { AuthenticatedHelper } from '#shell/authenticated-helper'
+import { GuidTabBar } from '#shell/guid-tab-bar'
+import { tapExample } from './examples'
+
+/** Before the login, the society's logo stands in place of a title, and the tabs lead on. */
+const titlebar = (spoken: string) => () =>
+  AuthenticatedHelper.getAuthenticated()
+    ? { title: 'Tap Stash', leftBtn: 'backorcancel' }
+    : { titleScreenReaderText: `${spoken}. The Quillmarsh Logo.` }
+
+const dockedBottom = () => [
+  GuidTabBar.create({ activeIndex: 2, authenticated: AuthenticatedHelper.getAuthenticated() }),
+]
+
+/** Explains saving with a tap to who hasn't set it up, or can't. */
+export const TapStashIntro = screen({
+  name: 'Quillmarsh.view.Payments.TapStashIntro',
+  base: AutoScrollContainer,
+  model: model({ notEligibleForTapStash: flag(false) }),
+  controller: forwards({ showTapStashSettings: 'showTapStashSettings' }),
+  titlebar: titlebar('Learn more about our Tap Stash feature'),
+  dockedBottom,
+  items: () => [
+    Page.create({
+      items: [
+        Html.create({ tag: 'h1', cls: 'ccl-center', html: content('BACT0017') }),
+        tapExample('Example of Tap Stash feature displayed on a device'),
+        Actions.create({
+          binder: { hidden: '{notEligibleForTapStash}' },
+          items: [PrimaryButton.create({ titleText: 'Set up Tap Stash', handler: 'showTapStashSettings' })],
+        }),
+      ],
+    }),
+  ],
+})
+
+interface AmountOption {
+  Key: string
+  /** Null for an amount of the member's own. */
+  Value: number | null
+  screenReaderText?: string
+  screenReaderTextSelected?: string
+}
+
+const OTHER: AmountOption = {
+  Key: 'Other',
+  Value: null,
+  screenReaderText: 'Other',
+  screenReaderTextSelected: 'The content below offers the option to enter your amount.',
+}
+
+export const formatTransferAmounts = (amounts: readonly number[]): AmountOption[] => [
+  ...amounts.map((Value) => ({ Key: amount(Value), Value })),
+  OTHER,
+]
+
+class TapStashViewModel extends model({
+  sourceAccount: value<AccountModel>(),
+  targetAccount: value<AccountModel>(),
+  transferAmountList: list<AmountOption>([]),
+  minimumSaverAmount: number(),
+  maximumSaverAmount: number(),
+  transferAmountIndex: number(),
+  isRoundup: flag(false),
+})
+  .until('otherAmount', (m) => [m.transferAmountIndex], number())
+  .computed('chosen', (m) => m.transferAmountList[m.transferAmountIndex ?? -1] ?? null)
+  .computed('isCustomAmount', ({ chosen }) => chosen !== null && chosen.Value === null)
+  .computed('savingAmount', ({ chosen, isCustomAmount, otherAmount }) =>
+    isCustomAmount ? otherAmount : chosen?.Value || null,
+  )
+  .computed('simpleMessageData', ({ savingAmount, sourceAccount, targetAccount }) =>
+    sourceAccount
+      ? getMessage('M520', savingAmount, sourceAccount, targetAccount, 'onProceed', 'BaseViewController_BackToParent')
+          .config
+      : null,
+  )
+  .checks([
+    ...BABR2014('savingAmount', { Mandatory: true, DataType: 'Amount' }),
+    { type: 'greaterOrEquals', field: 'savingAmount', minValueField: 'minimumSaverAmount' },
+    { type: 'lessOrEquals', field: 'savingAmount', maxValueField: 'maximumSaverAmount' },
+  ]) {}
+
+class TapStashViewController extends ViewController<TapStashViewModel, { makeTapStashTransfer: [] }> {
+  onTapAmount(_bar: SelectorBar, chosen: number, before: number | null): void {
+    const other = this.viewModel.values.transferAmountList.length - 1
+    if (chosen === other) ADBHelper.trackState('Payments.TapStashOtherAmount')
+    else if (before === other) ADBHelper.trackState(this.view)
+  }
+
+  /** The tabs make room at once: the phone tells of its keyboard only when that stands. */
+  onTyping(): void {
+    app.fire('showkeyboard')
+  }
+
+  onTyped(): void {
+    app.fire('hidekeyboard')
+  }
+
+  onSave(): void {
+    const { minimumSaverAmount, maximumSaverAmount } = this.viewModel.values
+    if (this.viewModel.isValid()) this.fire('makeTapStashTransfer')
+    else showMessage(getMessage('M217', minimumSaverAmount!, maximumSaverAmount!))
+  }
+}
+
+const { FROM, TO } = TapStashAccountModule.FIELD_TYPES
+
+/** Saves one of the member's usual amounts, or another. */
+export const TapStashScreen = screen({
+  name: 'Quillmarsh.view.Payments.TapStash',
+  base: AutoScrollContainer,
+  model: TapStashViewModel,
+  controller: TapStashViewController,
+  titlebar: titlebar('Make a transfer using Tap Stash'),
+  dockedBottom,
+  items: () => [
+    Page.create({
+      items: [
+        TapStashAccountModule.create({ fieldType: FROM, binder: { rowItems: '{sourceAccount}' } }),
+        TapStashAccountModule.create({ fieldType: TO, binder: { rowItems: '{targetAccount}' } }),
+        FormRow.create({
+          label: 'Amount:',
+          items: [
+            SelectorBar.create({
+              displayKey: 'Key',
+              binder: { options: '{transferAmountList}', selected: '{transferAmountIndex}' },
+              vcListeners: { change: 'onTapAmount' },
+            }),
+          ],
+        }),
+        FormRow.create({
+          label: 'Enter amount:',
+          binder: { hidden: '{!isCustomAmount}', hint: 'Maximum {maximumSaverAmount:amount}' },
+          items: [
+            CurrencyField.create({
+              screenReaderText: 'Enter amount',
+              binder: { value: '{otherAmount}' },
+              vcListeners: { focus: 'onTyping', blur: 'onTyped', enter: 'onSave' },
+            }),
+          ],
+        }),
+        Actions.create({ items: [PrimaryButton.create({ titleText: 'Save it!', handler: 'onSave' })] }),
+      ],
+    }),
+  ],
+})
+
+/** Asks once more before an amount is saved that was chosen elsewhere. */
+export const TapStashSimple = screen({
+  name: 'Quillmarsh.view.Payments.TapStashSimple',
+  base: DynamicDockingContainer,
+  model: TapStashViewModel,
+  controller: forwards({ onProceed: 'makeTapStashTransfer' }),
+  titlebar: { title: 'Tap Stash', leftBtn: null },
+  items: () => [MessagePartial.create({ binder: { message: '{simpleMessageData}' } })],
+})
+
+export const TapStashSuccess = screen({
+  name: 'Quillmarsh.view.Payments.TapStashSuccess',
+  base: DynamicDockingContainer,
+  model: model({ messageData: value<MessageConfig>() }),
+  titlebar: { title: 'Tap Stash', leftBtn: null },
+  items: () => [MessagePartial.create({ binder: { message: '{messageData}' } })],
+})

@@ -1,0 +1,122 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { trackToggleButton } from '#analytics/records'
+import { Accounts } from '#api/accounts/accounts'
+import { TapStash } from '#api/payments/tap-stash'
+import { done } from '#framework/done'
+import { Mask } from '#framework/external'
+import { Navigation } from '#framework/navigation'
+import { codeOf } from '#framework/requests/failure'
+import { onThisRoute } from '#framework/visit'
+import { getMessage } from '#messages/catalogue'
+import { leaveMessage } from '#messages/effects'
+import { showMessage } from '#messages/show'
+import type { SetTapStashSettingsModel } from '#model/payments/tap-stash'
+import { BABR2228 } from '#rules/accounts'
+import type { Query } from '#screen/router'
+import { Journey } from '#shell/journey'
+import { chosenIn, keptIn, optionFor, TapStashSettings } from './settings'
+import { Intro, IntroQuickTap, IntroRoundups } from './settings-intro'
+
+const leadsTo = (route: string) => ({ introNextTap: () => Navigation.redirectTo(route) })
+
+/** Lets members say how they save with a tap. Who doesn't yet is told first what it is. */
+export class TapStashSettingsController extends Journey {
+  static override readonly fullName = 'Quillmarsh.controller.Payments.TapStashSettingsController'
+  override readonly feature = 'TapStash'
+  override readonly routePrefix = 'tapstashsettings'
+  override readonly showViewsInSubContainer = true
+
+  /** What the service has. Only what differs from it is sent. */
+  private kept: SetTapStashSettingsModel | null = null
+
+  override routes() {
+    return {
+      show: this.showTapStashSettings,
+      intro: () => void this.show(Intro),
+      introquicktap: () => void this.show(IntroQuickTap),
+      introroundups: () => void this.show(IntroRoundups),
+    }
+  }
+
+  override listeners(): void {
+    this.hears(Intro, leadsTo('tapstashsettings/introquicktap'))
+    this.hears(IntroQuickTap, leadsTo('tapstashsettings/introroundups'))
+    this.hears(IntroRoundups, leadsTo('tapstashsettings/show?fromdemo=true'))
+    this.hears(TapStashSettings, { saveChanges: this.saveTapStashSettings })
+  }
+
+  /** Who comes from the introduction wants it: the switch is on already. */
+  async showTapStashSettings({ fromdemo }: Query): Promise<void> {
+    const settings = await onThisRoute(TapStash.getTapStashSettingsForEdit())
+    if (settings.TapStashOptIn && !fromdemo) return void this.show(Intro)
+
+    const targets = settings.TargetAccountIndexesAndMessages.map(({ data }) => data)
+    const [from, to] = await onThisRoute(
+      Promise.all([
+        Accounts.getByIds(settings.SourceAccountIndexes),
+        Accounts.getByIds(targets.map(({ AccountIndex }) => AccountIndex)),
+      ]),
+    )
+    if (BABR2228([...from, ...to])) return tellRestricted()
+
+    this.kept = keptIn(settings.data)
+    const positionOf = (accounts: typeof from, index: number) => {
+      const position = accounts.findIndex(({ AccountIndex }) => AccountIndex === index)
+      return position < 0 ? null : position
+    }
+    const [first, second, third] = settings.TransferAmounts
+    const view = this.getView(TapStashSettings)
+    view.viewModel.setData({
+      settingsEnabled: true,
+      sourceAccountList: from.map(optionFor),
+      targetAccountList: to.map(optionFor),
+      sourceAccountIndex: positionOf(from, settings.SourceAccountIndex),
+      targetAccountIndex: positionOf(to, settings.TargetAccountIndex),
+      targetAccountIndexesAndMessages: targets,
+      minimumSaverAmount: settings.MinimumSaverAmount,
+      maximumSaverAmount: settings.MaximumSaverAmount,
+      ...(first && { firstTransferAmount: first, secondTransferAmount: second, thirdTransferAmount: third }),
+    })
+    this.show(TapStashSettings)
+  }
+
+  async saveTapStashSettings(view: InstanceType<typeof TapStashSettings>): Promise<void> {
+    const chosen = chosenIn(view.viewModel.values)
+    const before = this.kept!
+    const isChanged = JSON.stringify(chosen.data) !== JSON.stringify(before.data)
+    if (isChanged) await onThisRoute(TapStash.setTapStashSettings(chosen))
+    this.kept = chosen
+    this.showSaved(() => done(returnWithFreshAccounts()), {
+      trackState: true,
+      trackStateName: view,
+      subStateName: ['saved'],
+      extraTrackStateParams: isChanged
+        ? trackToggleButton('tap stash', !before.TapStashOptIn, !chosen.TapStashOptIn, 0)
+        : null,
+    })
+  }
+
+  /** Without an account to save to there is nothing to set. */
+  override onFailure(error: unknown): void {
+    if (codeOf(error) !== 'M259') throw error
+    showMessage('M259')
+  }
+}
+
+function tellRestricted(): void {
+  ADBHelper.trackState('Payments.TapStashSettings.ServiceRestricted')
+  const message = getMessage('M466')
+  message.titlebarConfig = { ...message.titlebarConfig, title: 'Tap Stash Settings' }
+  showMessage(message)
+}
+
+/** The list of accounts shows the new amounts. */
+async function returnWithFreshAccounts(): Promise<void> {
+  const wanted = { ShouldRetrievePrompts: false, ShouldRetrieveAccountsAndBalances: true, TMCSupported: true }
+  try {
+    await Accounts.getAccountsAndCustomerInfo(true, wanted)
+  } finally {
+    Mask.hideMask()
+    leaveMessage(true, { refreshController: true })
+  }
+}

@@ -1,0 +1,269 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { Accounts } from '#api/accounts/accounts'
+import { SavingsGoal } from '#api/accounts/savings-goal'
+import { TapStash } from '#api/payments/tap-stash'
+import { globalActionableSuccessOverlay } from '#ccl/globals'
+import { content } from '#framework/cms'
+import { amount as written } from '#framework/formatters/amounts'
+import { Navigation, type NavigationOptions } from '#framework/navigation'
+import { codeOf, type Failure } from '#framework/requests/failure'
+import type { View } from '#framework/screen'
+import { onThisRoute } from '#framework/visit'
+import { getMessage } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import { AccountModel } from '#model/accounts/account'
+import { PaymentsAndTransfersResult as Result } from '#model/enums/payments'
+import {
+  type TapStashSettingsModel,
+  TapStashTransferDetails,
+  type TapStashTransferResult,
+} from '#model/payments/tap-stash'
+import { BABR2026 } from '#rules/journeys'
+import { BABR2083 } from '#rules/savings-goals'
+import { readRecord } from '#screen/record'
+import type { Query } from '#screen/router'
+import { AuthenticatedHelper } from '#shell/authenticated-helper'
+import { Journey } from '#shell/journey'
+import { redirectToRouteViaSettings } from '#shell/links'
+import { qmPlugins } from '#shell/plugins'
+import { signed } from '#shell/signed'
+import { GuidError } from '../../shared/guid-error'
+import { SavingsGoalHelper } from '../../shared/savings-goal-helper'
+import { showHardReject, showSoftReject } from '../rejects'
+import { formatTransferAmounts, TapStashIntro, TapStashScreen, TapStashSimple, TapStashSuccess } from './screens'
+
+/** What a tap has begun to save. */
+interface Saving {
+  /** Names it to the society, which asks back by it. */
+  readonly id: string
+  readonly amount: number
+  readonly isRoundup: boolean
+  /** Where the member has tapped. */
+  readonly view: View
+}
+
+/** Nothing of this journey is left to go back to. */
+const afresh: NavigationOptions = { clearHistory: 'controller' }
+
+const isLoggedIn = () => AuthenticatedHelper.getAuthenticated()
+const toLogin = () => Navigation.redirectTo('showLogIn', 'right')
+
+/** Saves a few pounds with a tap: also before the login, on a phone that the society knows. */
+export class TapStashController extends Journey {
+  static override readonly fullName = 'Quillmarsh.controller.Payments.TapStashController'
+  override readonly feature = 'TapStash'
+  override readonly routePrefix = 'tapstash'
+  override readonly needsLogin = false
+  override readonly showViewsInSubContainer = 'ifChild'
+
+  private settings: TapStashSettingsModel | null = null
+  private saving: Saving | null = null
+  private result: TapStashTransferResult | null = null
+  private isSending = false
+
+  override routes() {
+    return { '': this.showTapStash }
+  }
+
+  override steps() {
+    return { softreject: this.showSoftReject, hardreject: this.showHardReject, success: this.showSuccess }
+  }
+
+  override listeners(): void {
+    this.hears(TapStashIntro, { showTapStashSettings: openSettings })
+    this.hears(TapStashScreen, { makeTapStashTransfer: this.makeTapStashTransfer })
+    this.hears(TapStashSimple, { makeTapStashTransfer: this.makeTapStashTransfer })
+    this.hears(GuidError, { goToLogin: toLogin })
+  }
+
+  /** Money that is on its way can't be left alone: the member has to learn what became of it. */
+  override canLeave(): boolean {
+    return !this.isSending
+  }
+
+  override onLeave(...way: Parameters<Journey['onLeave']>): void {
+    super.onLeave(...way)
+    this.settings = this.saving = this.result = null
+    this.isSending = false
+    // Goals know their accounts by positions, which others change before the login.
+    if (!isLoggedIn()) SavingsGoal.getAllSavingsGoal.clear()
+  }
+
+  // Choosing an amount
+
+  async showTapStash(query: Query): Promise<void> {
+    let settings: TapStashSettingsModel
+    try {
+      settings = await onThisRoute(TapStash.getTapStashSettingsForTransfer())
+    } catch (error) {
+      return this.explain(error)
+    }
+    this.settings = settings
+    const { SourceAccountData: source, TargetAccountData: target } = settings
+    if (source?.AccountNotServiceable || target?.AccountNotServiceable) {
+      ADBHelper.trackState('Payments.TapStash.ServiceRestricted')
+      return showMessage('M467')
+    }
+    const goals = await onThisRoute(SavingsGoal.getAllSavingsGoal().catch(() => []))
+    if (settings.TapStashOptIn || !source || !target) return void this.show(TapStashIntro)
+
+    const isRoundup = query.isRoundup === 'true'
+    const targetAccount = readRecord(AccountModel, target)
+    const data = {
+      sourceAccount: readRecord(AccountModel, source),
+      targetAccount,
+      transferAmountList: formatTransferAmounts(settings.TransferAmounts),
+      minimumSaverAmount: settings.MinimumSaverAmount,
+      maximumSaverAmount: settings.MaximumSaverAmount,
+      isRoundup,
+      ...chosenBy(query, settings.TransferAmounts),
+    }
+    if (targetAccount.IsSavingsGoalEligible) {
+      const [reached] = BABR2083(goals, [targetAccount])
+      const goal = goals.find(({ AccountIndex }) => AccountIndex === reached)
+      if (goal) SavingsGoalHelper.announce([goal.AccountIndex], () => getMessage('M299', goal.TargetAmount))
+    }
+    // An amount that was named and can be saved as it is needs no choice any more.
+    const { viewModel } = this.getView(TapStashSimple)
+    viewModel.setData(data)
+    const type = { 'tpx.tap_stash.transfer_type': typeOf(isRoundup) }
+    if (!query.index && viewModel.getValidationErrors().length === 0) {
+      this.show(TapStashSimple, {}, { report: { 'tpx.tap_stash.amount': viewModel.values.savingAmount, ...type } })
+      return
+    }
+    const view = this.show(TapStashScreen, data, { report: type })
+    if (view.viewModel.values.isCustomAmount) ADBHelper.trackState('Payments.TapStashOtherAmount')
+  }
+
+  /** Some members can't save with a tap, or not now. */
+  private explain(error: unknown): void {
+    switch (codeOf(error)) {
+      case 'M083':
+        this.show(TapStashIntro, { notEligibleForTapStash: true })
+        return
+      case 'M090':
+        this.show(TapStashIntro)
+        return showMessage('M090')
+      case 'M510':
+        this.show(
+          GuidError,
+          { errorTitle: content('BAMSG0673'), errorMessage: content('BAMSG0674'), activeIndex: 2 },
+          { pageName: 'Utility.GuidError.TapStash.NotLoggedInWithinLimit' },
+        )
+        return
+      default:
+        throw error
+    }
+  }
+
+  // Saving it
+
+  /** Saves what stands on the screen at the tap. */
+  async makeTapStashTransfer(view: InstanceType<typeof TapStashScreen | typeof TapStashSimple>): Promise<void> {
+    const { savingAmount, isRoundup } = view.viewModel.values
+    const id = await onThisRoute(qmPlugins.security.generateRandomID())
+    this.saving = { id, amount: savingAmount!, isRoundup, view }
+    const request = new TapStashTransferDetails({ Amount: savingAmount!, IsRoundup: isRoundup, TransactionId: id })
+    await onThisRoute(signed(request))
+    await this.follow(TapStash.makeTapStashTransfer(request))
+  }
+
+  /** Leads on to what has become of it. */
+  private async follow(call: Promise<TapStashTransferResult>): Promise<void> {
+    this.isSending = true
+    try {
+      this.result = await call
+    } catch (error) {
+      return this.tellFailure(error)
+    } finally {
+      this.isSending = false
+    }
+    if (!this.isUnderWay) return
+    const { Result: result } = this.result.PaymentResult
+    if (result === Result.SoftReject) return Navigation.redirectTo('tapstash/softreject', false, afresh)
+    if (result === Result.HardReject) return Navigation.redirectTo('tapstash/hardreject', false, afresh)
+    if (result !== Result.Success) throw new Error(`Unexpected response: ${result}`)
+    if (this.currentParentController) Navigation.redirectTo('tapstash/success', false, afresh)
+    else this.showSaving()
+  }
+
+  private tellFailure(error: unknown): void {
+    const { TotalSessionTransferAmount: total, RemainingAmountToSave: left } = this.settings!
+    const isTimedOut = (error as Partial<Failure> | null)?.responseStatus === 'RequestTimedOut'
+    if (isTimedOut) return showMessage(isLoggedIn() ? 'M005' : 'M094')
+    if (codeOf(error) === 'M089') return showMessage(getMessage('M089', total, left))
+    if (codeOf(error) === 'M088') return showMessage(getMessage('M088', total))
+    throw error
+  }
+
+  private get report() {
+    const { amount, isRoundup } = this.saving!
+    return { 'tpx.tap_stash.amount': amount, 'tpx.tap_stash.transfer_type': typeOf(isRoundup) }
+  }
+
+  /** The screen that the member comes back to shows what they have now. */
+  async showSuccess(): Promise<void> {
+    const { amount, isRoundup } = this.saving!
+    const isFresh = await onThisRoute(
+      Accounts.getAll(true, true).then(
+        () => true,
+        () => false,
+      ),
+    )
+    const message = getMessage('M521', amount, this.result!.PayeeName, isRoundup, isFresh ? '' : content('BACT0257'))
+    this.show(TapStashSuccess, { messageData: message.config }, { report: this.report })
+  }
+
+  /** Who wasn't sent here by another screen stays, to save more. */
+  private showSaving(): void {
+    const { amount, view } = this.saving!
+    this.showView(view)
+    ADBHelper.trackState('Payments.TapStashMakeSavingConfirmation', this.report)
+    globalActionableSuccessOverlay().showOverlay(
+      {
+        text: `You've just saved ${written(amount)} to your ${this.result!.PayeeName} account`,
+        confirmationScreenReaderText: 'Make Saving Confirmation',
+      },
+      () => {
+        if (isLoggedIn()) this.leave()
+        else Navigation.redirectTo('tapstash', true, { refreshController: true })
+      },
+    )
+  }
+
+  private showSoftReject(): void {
+    const { id: TransactionId } = this.saving!
+    const answer = (ContinueTransfer: boolean) => TapStash.requestSoftReject({ ContinueTransfer, TransactionId })
+    showSoftReject(
+      this.result!.PaymentResult.Message,
+      () => this.follow(answer(true)),
+      () => answer(false).then(goHome, (error) => this.tellFailure(error)),
+    )
+  }
+
+  private showHardReject(): void {
+    showHardReject(this.result!.PaymentResult.Message, goHome)
+  }
+}
+
+const typeOf = (isRoundup: boolean) => (isRoundup ? 'Round Up' : 'Tap Stash')
+const goHome = () => Navigation.redirectTo(isLoggedIn() ? 'accountlist' : 'showLogIn')
+
+function openSettings(): void {
+  if (isLoggedIn()) redirectToRouteViaSettings('tapstashsettings/show')
+  else Navigation.redirectTo(`showLogIn?tpi=${BABR2026.ProcessIdentifiers.TapStashSettings}`, 'right')
+}
+
+/**
+ * Which amount is chosen to begin with. Routes name it, or its place among the usual ones, where the place after the last
+ * stands for another amount.
+ */
+function chosenBy({ index, amount: named }: Query, usual: readonly number[]) {
+  const place = Number.parseInt(index ?? '', 10)
+  const amount = Number.parseFloat(named ?? '')
+  if (usual[place] !== undefined) return { transferAmountIndex: place, otherAmount: null }
+  if (Number.isNaN(amount)) return { transferAmountIndex: place === usual.length ? place : null, otherAmount: null }
+  const known = usual.indexOf(amount)
+  if (known >= 0) return { transferAmountIndex: known, otherAmount: null }
+  return { transferAmountIndex: usual.length, otherAmount: amount }
+}
