@@ -59,6 +59,7 @@
   const isTextField = (target: EventTarget | null) =>
     target instanceof HTMLElement &&
     target.matches('textarea, input:not([type=checkbox], [type=radio], [type=button], [type=submit], [type=range])')
-  document.addEventListener('focusin', ({ target }) => keyboard(isTextField(target)))
-  document.addEventListener('focusout', ({ relatedTarget }) => keyboard(isTextField(relatedTarget)))
+  document.addEventListener('focusin', ({ target }) => isTextField(target) && keyboard(true))
+  // It takes a moment to slide away. Until then a tap finds everything in its place.
+  document.addEventListener('focusout', () => setTimeout(() => keyboard(isTextField(document.activeElement)), 300))
 }

@@ -18,6 +18,8 @@ import { showHardReject, showSoftReject } from './rejects'
 
 interface Listing<V extends View> {
   screen: ScreenClass<V>
+  /** What analytics call it, where that is not its own name. */
+  pageName?: string
   /** While one of the accounts can't be used, nothing is listed for any of them. */
   restricted: { code: 'M468' | 'M469'; title: string; pageName: string }
   load: (account: AccountModel) => Promise<Partial<V['viewModel']['$data']>>
@@ -66,7 +68,9 @@ export abstract class ByAccountJourney extends Journey {
     const account = current.find(({ AccountIndex }) => AccountIndex === accounts[selectedAccountIndex]!.value)!
     this.account = account
     const state = { accounts, selectedAccountIndex, isLoaded: false, hasFailed: false }
-    const view = this.show(listing.screen, state as Partial<V['viewModel']['$data']>)
+    const view = this.show(listing.screen, state as Partial<V['viewModel']['$data']>, {
+      pageName: listing.pageName ?? null,
+    })
     const { viewModel } = view
     try {
       viewModel.applyData({ ...(await beginVisit(view)(listing.load(account))), isLoaded: true })

@@ -104,7 +104,12 @@ class TapStashViewModel extends model({
     { type: 'lessOrEquals', field: 'savingAmount', maxValueField: 'maximumSaverAmount' },
   ]) {}
 
+/** As long as a slow tap takes, in milliseconds. */
+const TAP = 400
+
 class TapStashViewController extends ViewController<TapStashViewModel, { makeTapStashTransfer: [] }> {
+  private keepTabsAway = () => {}
+
   onTapAmount(_bar: SelectorBar, chosen: number, before: number | null): void {
     const other = this.viewModel.values.transferAmountList.length - 1
     if (chosen === other) ADBHelper.trackState('Payments.TapStashOtherAmount')
@@ -113,11 +118,13 @@ class TapStashViewController extends ViewController<TapStashViewModel, { makeTap
 
   /** The tabs make room at once: the phone tells of its keyboard only when that stands. */
   onTyping(): void {
+    this.keepTabsAway()
     app.fire('showkeyboard')
   }
 
+  /** They come back after the tap that has ended the typing, which would miss its button otherwise. */
   onTyped(): void {
-    app.fire('hidekeyboard')
+    this.keepTabsAway = this.view.after(TAP, () => app.fire('hidekeyboard'))
   }
 
   onSave(): void {

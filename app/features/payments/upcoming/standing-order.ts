@@ -1,9 +1,10 @@
 import { PrimaryButton } from '#ccl/component/button/basic-button'
 import { BasicMessage } from '#ccl/component/content/basic-message'
-import { choice, day, dropdown, pounds } from '#ccl/component/form/inputs'
+import { day, dropdown, own, pounds } from '#ccl/component/form/inputs'
 import { linesOf, questions } from '#ccl/component/form/questions'
 import { Checkbox } from '#ccl/component/input/checkbox'
 import type { EditableRowCurrency } from '#ccl/component/input/editable-row'
+import { SelectorBar } from '#ccl/component/input/selector-bar'
 import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
@@ -75,6 +76,22 @@ const sum = (name: string) =>
 
 const date = () => day({ placeholderText: 'Select date' })
 
+const endings = [
+  {
+    says: 'Further notice',
+    screenReaderText: 'Select not to indicate a final date for this Standing Order',
+    screenReaderTextSelected: 'You have selected not to indicate a final date for this Standing Order',
+  },
+  {
+    says: 'Select date',
+    screenReaderText: 'Select to indicate a final date for this Standing Order',
+    screenReaderTextSelected: 'You have selected to indicate a final date for this Standing Order',
+  },
+]
+
+const CONFIRM =
+  "Please note you won't be able to continue with this transaction unless you confirm the details are correct. Once this box is ticked, a continuation button will appear at the bottom of the screen."
+
 const dayBefore = (given: Date) => new Date(given.getFullYear(), given.getMonth(), given.getDate() - 1)
 const dayAfter = (given: Date | null) => (isAfterToday(given) ? BABR0054(given) : BABR0052()).minDate
 const inFiftyYears = () => BABR0054(new Date()).maxDate
@@ -114,7 +131,13 @@ class AmendStandingOrderViewModel extends questions(
     },
     paymentFrequency: { input: dropdown(paymentFrequencies.map(paymentFrequency)), label: 'Paid every' },
     finalDateSelectedIndex: {
-      input: choice(['Further notice', 'Select date']),
+      input: own<number>(() =>
+        SelectorBar.create({
+          options: endings,
+          displayKey: 'says',
+          binder: { selected: '{finalDateSelectedIndex}' },
+        }),
+      ),
       label: 'Paid until',
       starts: PaidUntilOption.FurtherNotice,
     },
@@ -275,6 +298,7 @@ export const AmendStandingOrder = screen({
         WhiteBackgroundPanel.create({ roundCorners: true, items: linesOf(AmendStandingOrderViewModel) }),
         Checkbox.create({
           labelText: content('BACT0391'),
+          screenReaderText: `${contentText('BACT0391')} ${CONFIRM}`,
           binder: { checked: '{preConfirmed}', hidden: '{!canConfirm}' },
         }),
         Actions.create({

@@ -82,6 +82,7 @@ export class ViewAndCancelPaymentController extends ByAccountJourney {
   showUpcomingPayments(accountIndex: string): Promise<void> {
     return this.list(accountIndex, {
       screen: ViewPayments,
+      pageName: 'Payments.ViewPayments',
       restricted: {
         code: 'M469',
         title: 'View & Cancel Payments',
