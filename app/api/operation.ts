@@ -76,8 +76,9 @@ export function loadIfAny<T extends WireRecord, A extends unknown[] = []>(
   url: EndpointPath,
   model: RecordClass<T>,
   fields: (...args: A) => FormFields = noFields,
+  settings: Settings = {},
 ): Operation<A, T | null> {
-  return operation<A, T | null>({ url, model }, {}, fields, (record) => record)
+  return operation<A, T | null>({ url, model }, settings, fields, (record) => record)
 }
 
 /** Asks for a list of records, in the service's order. */

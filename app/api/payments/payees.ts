@@ -8,12 +8,12 @@ const command = (action: number) => ({ action })
 
 /** Everyone an account has paid. */
 export const Payees = {
+  /** Bars keep the place of the list. */
   getAllMandates: loadIfAny(
     'Payments/PayeesSca/GetAllMandates',
     ViewAndMaintainPayeeDetails,
-    (accountIndex: number) => ({
-      accountIndex,
-    }),
+    (accountIndex: number) => ({ accountIndex }),
+    { indicator: false },
   ),
   getSingleMandateDetails: load('Payments/PayeesSca/GetSinglePayeeDetails', SinglePayeeModel, ofPayee),
   getRegularMandateDetails: load('Payments/PayeesSca/GetRegularPayeeDetails', RegularPayeeModel, ofPayee),

@@ -13,10 +13,12 @@ const CANCELLING = { indicator: 'Cancelling payment...' }
 
 /** The payments that will leave an account. */
 export const ViewAndCancelPayments = {
+  /** Bars keep the place of the list. */
   getUpcomingPayments: load(
     'Payments/PaymentsSca/GetUpcomingPayments',
     ViewAndManagePaymentDetails,
     (accountIndex: number) => ({ accountIndex }),
+    { indicator: false },
   ),
   getSinglePaymentDetails: load('Payments/PaymentsSca/GetSinglePaymentDetails', SinglePaymentDetails, ofPayment),
   getRegularPaymentDetails: load('Payments/PaymentsSca/GetRegularPaymentDetails', RegularPaymentDetails, ofPayment),

@@ -71,6 +71,7 @@ export class AccountListController extends Journey {
     'Payments.TapStashController',
     'Payments.TapStashSettingsController',
     'Payments.PayeesController',
+    'Payments.ViewAndCancelPaymentController',
     'Payments.PayOrMoveMoneyController',
   ]
 
