@@ -40,6 +40,10 @@ interface Saving {
   readonly isRoundup: boolean
   /** Where the member has tapped. */
   readonly view: View
+  /** What the society has said to it last. */
+  result: TapStashTransferResult | null
+  /** The accounts could not be loaded again afterwards. */
+  isOutdated: boolean
 }
 
 /** Nothing of this journey is left to go back to. */
@@ -58,7 +62,6 @@ export class TapStashController extends Journey {
 
   private settings: TapStashSettingsModel | null = null
   private saving: Saving | null = null
-  private result: TapStashTransferResult | null = null
   private isSending = false
 
   override routes() {
@@ -83,7 +86,7 @@ export class TapStashController extends Journey {
 
   override onLeave(...way: Parameters<Journey['onLeave']>): void {
     super.onLeave(...way)
-    this.settings = this.saving = this.result = null
+    this.settings = this.saving = null
     this.isSending = false
     // Goals know their accounts by positions, which others change before the login.
     if (!isLoggedIn()) SavingsGoal.getAllSavingsGoal.clear()
@@ -162,7 +165,7 @@ export class TapStashController extends Journey {
   async makeTapStashTransfer(view: InstanceType<typeof TapStashScreen | typeof TapStashSimple>): Promise<void> {
     const { savingAmount, isRoundup } = view.viewModel.values
     const id = await onThisRoute(qmPlugins.security.generateRandomID())
-    this.saving = { id, amount: savingAmount!, isRoundup, view }
+    this.saving = { id, amount: savingAmount!, isRoundup, view, result: null, isOutdated: false }
     const request = new TapStashTransferDetails({ Amount: savingAmount!, IsRoundup: isRoundup, TransactionId: id })
     await onThisRoute(signed(request))
     await this.follow(TapStash.makeTapStashTransfer(request))
@@ -170,19 +173,23 @@ export class TapStashController extends Journey {
 
   /** Leads on to what has become of it. */
   private async follow(call: Promise<TapStashTransferResult>): Promise<void> {
+    const saving = this.saving!
     this.isSending = true
     try {
-      this.result = await call
+      saving.result = await call
     } catch (error) {
-      return this.tellFailure(error)
+      if (this.saving === saving) this.tellFailure(error)
+      return
     } finally {
       this.isSending = false
     }
-    if (!this.isUnderWay) return
-    const { Result: result } = this.result.PaymentResult
+    // The session may have ended meanwhile.
+    if (this.saving !== saving) return
+    const { Result: result } = saving.result.PaymentResult
     if (result === Result.SoftReject) return Navigation.redirectTo('tapstash/softreject', false, afresh)
     if (result === Result.HardReject) return Navigation.redirectTo('tapstash/hardreject', false, afresh)
     if (result !== Result.Success) throw new Error(`Unexpected response: ${result}`)
+    if (isLoggedIn()) saving.isOutdated = !(await onThisRoute(reloadAccounts()))
     if (this.currentParentController) Navigation.redirectTo('tapstash/success', false, afresh)
     else this.showSaving()
   }
@@ -201,27 +208,20 @@ export class TapStashController extends Journey {
     return { 'tpx.tap_stash.amount': amount, 'tpx.tap_stash.transfer_type': typeOf(isRoundup) }
   }
 
-  /** The screen that the member comes back to shows what they have now. */
-  async showSuccess(): Promise<void> {
-    const { amount, isRoundup } = this.saving!
-    const isFresh = await onThisRoute(
-      Accounts.getAll(true, true).then(
-        () => true,
-        () => false,
-      ),
-    )
-    const message = getMessage('M521', amount, this.result!.PayeeName, isRoundup, isFresh ? '' : content('BACT0257'))
+  private showSuccess(): void {
+    const { amount, isRoundup, result, isOutdated } = this.saving!
+    const message = getMessage('M521', amount, result!.PayeeName, isRoundup, isOutdated ? content('BACT0257') : '')
     this.show(TapStashSuccess, { messageData: message.config }, { report: this.report })
   }
 
   /** Who wasn't sent here by another screen stays, to save more. */
   private showSaving(): void {
-    const { amount, view } = this.saving!
+    const { amount, view, result } = this.saving!
     this.showView(view)
     ADBHelper.trackState('Payments.TapStashMakeSavingConfirmation', this.report)
     globalActionableSuccessOverlay().showOverlay(
       {
-        text: `You've just saved ${written(amount)} to your ${this.result!.PayeeName} account`,
+        text: `You've just saved ${written(amount)} to your ${result!.PayeeName} account`,
         confirmationScreenReaderText: 'Make Saving Confirmation',
       },
       () => {
@@ -232,19 +232,26 @@ export class TapStashController extends Journey {
   }
 
   private showSoftReject(): void {
-    const { id: TransactionId } = this.saving!
+    const { id: TransactionId, result } = this.saving!
     const answer = (ContinueTransfer: boolean) => TapStash.requestSoftReject({ ContinueTransfer, TransactionId })
     showSoftReject(
-      this.result!.PaymentResult.Message,
+      result!.PaymentResult.Message,
       () => this.follow(answer(true)),
       () => answer(false).then(goHome, (error) => this.tellFailure(error)),
     )
   }
 
   private showHardReject(): void {
-    showHardReject(this.result!.PaymentResult.Message, goHome)
+    showHardReject(this.saving!.result!.PaymentResult.Message, goHome)
   }
 }
+
+/** Whether the member's accounts show what they have now. */
+const reloadAccounts = () =>
+  Accounts.getAll(true, true).then(
+    () => true,
+    () => false,
+  )
 
 const typeOf = (isRoundup: boolean) => (isRoundup ? 'Round Up' : 'Tap Stash')
 const goHome = () => Navigation.redirectTo(isLoggedIn() ? 'accountlist' : 'showLogIn')
