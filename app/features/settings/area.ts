@@ -1,7 +1,10 @@
 import type { Area } from '#shell/application'
 
 export const area: Area = {
-  words: [],
-  journeys: () => [],
+  words: [
+    ...['mysettings', 'mysettingsNative'],
+    ...['marketingpreference', 'marketingPreferencesForEnrolment', 'marketingPreferencesForLogin'],
+  ],
+  journeys: () => [import('./hub-controller'), import('./marketing-controller')],
   ahead: 'afterLogin',
 }

@@ -1,0 +1,80 @@
+import { Customer } from '#api/customer/customer'
+import { codeOf } from '#framework/requests/failure'
+import { onThisRoute } from '#framework/visit'
+import { showMessage } from '#messages/show'
+import { MarketingPreferencesModel } from '#model/customer/marketing'
+import { LocalStorageHelper } from '#phone/local-storage'
+import { BaseStartupController } from '#shell/base-startup-controller'
+import { answersOn, askFor, MarketingPreference } from '../shared/marketing-preference'
+
+const { isEligibleForMarketingConsent, updateMarketingPreferences } = Customer.marketingPreferences
+
+/** The member may not say how they want to hear of offers: they are too young, or have no account for it. */
+const NOT_ELIGIBLE = 'M414'
+
+type Screen = InstanceType<typeof MarketingPreference>
+
+/** Lets members say how the society may tell them about its offers: from the settings, or once when they join. */
+export class MarketingPreferencesController extends BaseStartupController {
+  static override readonly fullName = 'Quillmarsh.controller.Customer.MarketingPreferencesController'
+  override readonly needsLogin = true
+  override readonly showViewsInSubContainer = 'ifChild'
+
+  override routes() {
+    return {
+      marketingpreference: this.showPreferences,
+      marketingPreferencesForEnrolment: () => this.askForMissing('Security.Enrolment.MarketingPreference'),
+      marketingPreferencesForLogin: () => this.askForMissing('Security.Login.MarketingPreference'),
+    }
+  }
+
+  override listeners(): void {
+    this.hears(MarketingPreference, {
+      updatemarketingpreference: this.updateMarketingPreference,
+      onContinue: this.onContinueMarketingPreference,
+    })
+  }
+
+  // From the settings
+
+  async showPreferences(): Promise<void> {
+    const { data } = await onThisRoute(isEligibleForMarketingConsent())
+    this.show(MarketingPreference, askFor(data, 'all'))
+  }
+
+  async updateMarketingPreference(view: Screen): Promise<void> {
+    const answers = answersOn(view)
+    if (JSON.stringify(answers) !== JSON.stringify(view.viewModel.values.known)) {
+      try {
+        await updateMarketingPreferences(new MarketingPreferencesModel(answers))
+      } catch (error) {
+        if (codeOf(error) !== 'M001') throw error
+        return showMessage('M001', { primaryAfterCallback: () => this.leave() })
+      }
+      view.viewModel.set('known', answers)
+    }
+    this.showSaved(() => this.leave())
+  }
+
+  // On the way in. Nothing that fails here is in the member's way.
+
+  private async askForMissing(pageName: string): Promise<void> {
+    try {
+      const { data } = await onThisRoute(isEligibleForMarketingConsent())
+      this.show(MarketingPreference, askFor(data, 'missing'), { pageName })
+    } catch (error) {
+      if (codeOf(error) === NOT_ELIGIBLE) settle()
+      await this.goToNextStage()
+    }
+  }
+
+  async onContinueMarketingPreference(view: Screen): Promise<void> {
+    await updateMarketingPreferences(new MarketingPreferencesModel(answersOn(view))).then(settle, () => {})
+    await this.goToNextStage()
+  }
+}
+
+/** There is nothing left to ask. */
+function settle(): void {
+  LocalStorageHelper.setMarketingPreferenceIncomplete(false).catch(() => {})
+}
