@@ -1,5 +1,5 @@
 import { test } from 'vitest'
-import { ACCOUNTS, type Member, openPhone } from './member'
+import { ACCOUNTS, LOGIN, type Member, openPhone } from './member'
 
 const CODE = '123abc'
 
@@ -107,4 +107,22 @@ test('with too many phones a member tidies up on the way in, and may end with th
   await member.reads('This phone is off your list')
   await member.taps('Register device')
   await member.reads('Welcome to Quillmarsh')
+})
+
+test('balances can be seen before the login, unless that was too long ago', async () => {
+  const member = await openPhone()
+  await member.reads(LOGIN)
+  const withReaderOnly = { merge: { PassnumberMethodAvailable: false } }
+  await member.meets('Security/LoginWithGuid/LoginWithGuid', withReaderOnly)
+  await member.does('Restart')
+  await member.reads('Insert card into card reader')
+  await member.taps('Quick Balance')
+  await member.reads('Everyday account', '£2,146.36')
+  await member.taps('Quick Balance settings')
+  await member.reads('Insert card into card reader')
+  await member.meets('Accounts/QuickBalance/GetQuickBalances', { refuse: 'M500' })
+  await member.taps('Quick Balance')
+  await member.reads('Please log in to see your balances')
+  await member.taps('Log in')
+  await member.reads('Insert card into card reader')
 })

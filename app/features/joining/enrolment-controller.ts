@@ -198,7 +198,7 @@ export class EnrolmentController extends BaseStartupController {
   /** One code is sent by itself. Whoever needs another asks for it on the next screen. */
   private async sendCode(passnumberDigits: string[]): Promise<void> {
     Mask.showMask()
-    if (!session.get('enrolmentCodeSent')) await Security.requestOTP()
+    if (!session.get('enrolmentCodeSent')) await onThisRoute(Security.requestOTP())
     session.set('enrolmentCodeSent', true)
     const mobileNumber = session.get('enrolmentOptions')?.SmsOtpFactorDetails?.MobileNumber ?? null
     this.getView(AuthenticateOTP).viewModel.applyData({ passnumberDigits, mobileNumber })
@@ -263,7 +263,7 @@ export class EnrolmentController extends BaseStartupController {
       return this.showErrorPage()
     }
     if (AuthenticatedHelper.getHasEnded()) return
-    ADBHelper.setEvent({ name: 'Logon', type: option.toLowerCase() })
+    ADBHelper.setEvent({ name: 'logon', type: option.toLowerCase() })
     session.setCustomerNumber(phone.CustomerNumber)
     session.setRcaStatus(phone.RcaStatus)
     session.set('registrationDetails', null)

@@ -3,6 +3,7 @@ import { contentText } from '#framework/cms'
 import { Navigation } from '#framework/navigation'
 import { codeOf } from '#framework/requests/failure'
 import { session } from '#framework/session'
+import { onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { IdentifyWithAccountNumberModel, IdentifyWithCustomerNumberModel } from '#model/security/identification'
@@ -57,7 +58,7 @@ export class IdentifyCustomerController extends BaseStartupController {
 
   async onIdentifyCustomerWithCustomerNumber({ viewModel }: InstanceType<typeof EnterCustomerNumber>): Promise<void> {
     const { customerNumber, postcode, dateOfBirth, addressSelectorValue } = viewModel.values
-    await IdentifyCustomer.identifyCustomerWithCustomerNumber(
+    const identified = IdentifyCustomer.identifyCustomerWithCustomerNumber(
       new IdentifyWithCustomerNumberModel({
         CustomerNumber: customerNumber ?? '',
         PostCode: postcode ?? '',
@@ -66,6 +67,7 @@ export class IdentifyCustomerController extends BaseStartupController {
         ...thisPhone(),
       }),
     )
+    await onThisRoute(identified)
     this.startEnrolment()
   }
 
@@ -102,7 +104,7 @@ export class IdentifyCustomerController extends BaseStartupController {
     const { SortCode, AccountNumber, isMortgage } = viewModel.values
     const person = session.get('personalDetails')!
     try {
-      const answer = await IdentifyCustomer.identifyCustomerWithAccountNumber(
+      const identified = IdentifyCustomer.identifyCustomerWithAccountNumber(
         new IdentifyWithAccountNumberModel({
           FirstName: person.firstName,
           LastName: person.lastName,
@@ -116,6 +118,7 @@ export class IdentifyCustomerController extends BaseStartupController {
           ...thisPhone(),
         }),
       )
+      const answer = await onThisRoute(identified)
       if (answer?.IsNotRegistered) this.startRegistration(answer.OTCChannel, answer.ObfuscatedMobileNumber)
       else this.startEnrolment()
     } catch (error) {

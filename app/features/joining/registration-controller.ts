@@ -5,6 +5,7 @@ import { Navigation } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
 import { codedFailure } from '#framework/requests/failure'
 import { session } from '#framework/session'
+import { onThisRoute } from '#framework/visit'
 import { showMessage } from '#messages/show'
 import { OTCCommunicationChannel } from '#model/enums/security'
 import { AuthenticatedHelper } from '#shell/authenticated-helper'
@@ -88,7 +89,7 @@ export class RegistrationController extends BaseStartupController {
 
   async onRequestOTC(): Promise<void> {
     if (this.otcResendsRemaining === 0) return showMessage('M419')
-    const answer = await Registration.requestOtc()
+    const answer = await onThisRoute(Registration.requestOtc())
     this.otcResendsRemaining = answer?.RemainingResends ?? null
     goOn('registration/enterotc')
   }
@@ -98,7 +99,7 @@ export class RegistrationController extends BaseStartupController {
   }
 
   async onEnteredOTC({ viewModel }: InstanceType<typeof EnterOTC>): Promise<void> {
-    const answer = await Registration.verifyOtc(viewModel.values.OneTimeCode!.toUpperCase())
+    const answer = await onThisRoute(Registration.verifyOtc(viewModel.values.OneTimeCode!.toUpperCase()))
     this.progress.customerNumber = answer?.CustomerNumber ?? ''
     goOn('registration/setmemorabledata')
   }
@@ -129,7 +130,7 @@ export class RegistrationController extends BaseStartupController {
         Passnumber: passnumber,
         MemorableData: { ...memorableData, Date: formatDate(memorableData!.Date, 'dmY') },
       })
-      await Registration.registerCustomer(credentials, Device.information().sessionId)
+      await onThisRoute(Registration.registerCustomer(credentials, Device.information().sessionId))
     } catch (error) {
       wipePassnumber(viewModel)
       throw error

@@ -40,8 +40,6 @@ const { PassNumber, Biometric } = SecureAuthAuthenticationType
 
 type Request = GetNextActiveRequestAndAuthMethodsResponseModel
 
-/** There is no way back to a step that is done. */
-const goOn = (step: string) => Navigation.redirectTo(step, true, { clearHistory: true })
 const goTo = (step: string) => () => Navigation.redirectTo(step)
 
 /** How each ending is told. */
@@ -157,7 +155,7 @@ export class SecureMessageController extends BaseStartupController {
       ),
     )
     this.request = request && isKnownAuthType(request.MessageType) ? request : null
-    goOn(this.request ? 'secureMessage/show' : 'secureMessage/techError')
+    this.goOn(this.request ? 'secureMessage/show' : 'secureMessage/techError')
   }
 
   private showLoadedSecureMessage(): void {
@@ -179,7 +177,7 @@ export class SecureMessageController extends BaseStartupController {
     const { PassnumberFactorDetails: factor, IsLastAttemptAvailable, MessageType } = this.request!
     if (!BABR2287(this.request!).Passnumber) {
       const isBlocked = Number(factor?.UnavailableReasonCode) === FactorUnavailableReason.PassnumberBlocked
-      return goOn(isBlocked ? 'secureMessage/passnumberBlocked' : 'secureMessage/techError')
+      return this.goOn(isBlocked ? 'secureMessage/passnumberBlocked' : 'secureMessage/techError')
     }
     const view = this.show(PassnumberSecureMessage, askForDigits(factor!.Positions))
     const offer = () => {
@@ -207,7 +205,7 @@ export class SecureMessageController extends BaseStartupController {
       case 'M517':
         return showMessage(getMessage('M517', this.request!.MessageType))
       case 'M518':
-        return goOn('secureMessage/techError')
+        return this.goOn('secureMessage/techError')
       case 'M524':
         return this.conclude('secureMessage/authFailed', data.UpdatedActiveMessageCount)
       case 'M525':
@@ -215,7 +213,7 @@ export class SecureMessageController extends BaseStartupController {
         return showMessage(getMessage(code, () => this.checkForMoreSecureMessages()))
       default:
         if (!data.PassnumberLocked) throw error
-        goOn('secureMessage/passnumberBlocked')
+        this.goOn('secureMessage/passnumberBlocked')
     }
   }
 
@@ -242,22 +240,27 @@ export class SecureMessageController extends BaseStartupController {
     } catch (error) {
       const code = codeOf(error)
       if (code === 'M525' || code === 'M530') return this.onFailure(error)
-      goOn('secureMessage/techError')
+      this.goOn('secureMessage/techError')
     }
   }
 
   // Going on
 
+  /** There is no way back to a step that is done. Nor does an answer lead on that comes when the member has left. */
+  private goOn(step: string): void {
+    if (this.isUnderWay) Navigation.redirectTo(step, true, { clearHistory: true })
+  }
+
   private conclude(ending: keyof typeof endings, waiting = 0): void {
     this.secureMessageWaiting = waiting > 0
-    goOn(ending)
+    this.goOn(ending)
   }
 
   private async checkForMoreSecureMessages(): Promise<void> {
     if (this.secureMessageWaiting) {
       this.secureMessageWaiting = false
-      goOn('secureMessage/next')
-    } else if (AuthenticatedHelper.getAuthenticated()) goOn('secureMessage/manage/noActive')
+      this.goOn('secureMessage/next')
+    } else if (AuthenticatedHelper.getAuthenticated()) this.goOn('secureMessage/manage/noActive')
     else await this.goToLogin()
   }
 
