@@ -42,7 +42,7 @@ export function row({
   const figures =
     (figure || note) && html`<span class="ccl-row-end">${line('figure', figure)}${line('note', note)}</span>`
   const inLines = figures && detail && !edit
-  return html`<span class="ccl-row${cls && ` ${cls}`}${edit && ' ccl-row-editable'}"${label(spoken)}>${picture}<span class="ccl-row-body${inLines && ' ccl-row-lines'}">
+  return html`<span class="ccl-row${cls && ` ${cls}`}${edit && ' ccl-row-editable'}${caption && ' ccl-row-captioned'}"${label(spoken)}>${picture}<span class="ccl-row-body${inLines && ' ccl-row-lines'}">
 <span class="ccl-row-start${!detail && ' ccl-row-alone'}">${caption && html`<span class="ccl-caption">${caption}</span>`}<span class="ccl-row-title"><strong class="searchable">${title}</strong>${badge && html` ${badge}`}</span>
 ${line('detail', detail)}</span>${figures}${end && html`<span class="ccl-row-end ccl-row-middle">${end}</span>`}${line('below', below)}</span>${edit && html`<span class="ccl-edit">${edit === true ? 'Edit' : edit}</span>`}</span>`
 }
