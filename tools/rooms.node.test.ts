@@ -48,6 +48,7 @@ describe('the import direction', () => {
 
 /** Where the society's own texts and drawings are declared to be markup. Texts of the service go through `cleanMarkup`. */
 const TRUSTING = [
+  'app/features/consent/scam-warnings.ts',
   'app/features/stages/device-specific-message.ts',
   'app/messages/entry.ts',
   'app/messages/main-400-999.ts',
@@ -60,6 +61,9 @@ const TRUSTING = [
   'packages/quillmarsh-screen/src/clean-markup.ts',
   'packages/quillmarsh-screen/src/markup.ts',
 ]
+
+// Never called: by these imports, a change of any file is known to concern this one.
+export const allFiles = () => import.meta.glob('../{app,dev,journeys,packages}/**/*.ts')
 
 test('a text becomes markup in these files only', () => {
   const ships = ['app', 'packages'].flatMap(typeScriptIn).filter((file) => !file.endsWith('.test.ts'))

@@ -22,6 +22,8 @@ const APPLICATION = [
 /** What each room may look at. Files outside every room (the entry, the configuration) go under `root`. */
 const SIGHT: Record<string, string[]> = {
   ...Object.fromEntries(APPLICATION.map((room, floor) => [room, APPLICATION.slice(0, floor + 1)])),
+  // It draws a member's real screens to take their time.
+  'dev/bench': [...APPLICATION, 'dev', 'dev/bench'],
   // The desk shows components and rows, and speaks the wire; the application's own start and journeys it only serves.
   dev: [...APPLICATION.slice(0, APPLICATION.indexOf('app/phone')), 'app/rows', 'dev'],
   journeys: ['journeys', 'tools', 'dev'],

@@ -1,5 +1,6 @@
 import '#resources/styles/base.css'
 import { createTitlebar } from '#ccl/component/navigation/titlebar'
+import { standIns } from '#dev/look/stand-ins'
 import { merchants } from '#dev/service/member/merchants'
 import { CurrentAccountStatement } from '#features/statements/current-account'
 import { transactionFrom } from '#features/statements/transactions'
@@ -8,7 +9,6 @@ import { AccountModel } from '#model/accounts/account'
 import { CardSavingsAndCurrentAccountModel } from '#model/accounts/statement'
 import { Container } from '#screen/container'
 import { readRecord } from '#screen/record'
-import { standIns } from '../look/stand-ins'
 
 // The statement of a current account on a page of its own: `npm run bench` gives it two thousand transactions, searches
 // them, scrolls through them and takes the time.
