@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { ACCOUNTS, test } from './member'
+import { ACCOUNTS, LOGIN, openPhone, test } from './member'
 
 test('a payment to come is searched and cancelled', async ({ member }) => {
   await member.presses('Payments')
@@ -83,4 +83,25 @@ test('a tap saves, and its amounts can be changed', async ({ member }) => {
   await member.pauses(3)
   await member.reads('£7')
   expect(await member.hears()).not.toContain('£5"')
+})
+
+test('a tap saves before the login, up to what one session allows', async () => {
+  const member = await openPhone()
+  await member.reads(LOGIN)
+  // A shortcut of the phone.
+  await member.phone.locator('iframe').evaluate((frame: HTMLIFrameElement) => {
+    frame.contentWindow!.location.hash = 'tapstash'
+  })
+  for (const before of ['£3,870.50', '£3,970.50']) {
+    await member.reads(before)
+    await member.chooses('Other')
+    await member.types('Enter amount', '100')
+    await member.taps('Save it!')
+    await member.taps('Thanks!')
+  }
+  await member.reads('£4,070.50')
+  await member.chooses('Other')
+  await member.types('Enter amount', '60')
+  await member.taps('Save it!')
+  await member.answers("You've got £50 left", 'OK')
 })
