@@ -14,9 +14,12 @@ export interface Pair {
   below?: MarkupValue
 }
 
+/** An amount, a date or a short number is never broken. */
+const isFigure = (value: MarkupValue) => typeof value === 'string' && /^£?[\d,./-]{1,12}$/.test(value)
+
 /** What something is and, at the other end of the line, the thing itself. */
 export function pair({ spoken, cls, name, value, note, below }: Pair): Markup {
   return html`<span class="pair${cls && ` ${cls}`}"${label(spoken)}>${name && html`<span class="pair-name">${name}</span>`}
-<strong class="pair-value">${value}${note && html`<small>${note}</small>`}</strong>
+<strong class="pair-value${isFigure(value) && ' pair-figure'}">${value}${note && html`<small>${note}</small>`}</strong>
 ${below && html`<span class="pair-below">${below}</span>`}</span>`
 }
