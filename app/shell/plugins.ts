@@ -27,7 +27,8 @@ export interface AppleWallet {
 
 /** On iOS the chat finds the member by itself. */
 type ChatDetails =
-  [entryPoint: string] | [token: string, canary: string, customerNumber: string, entryPoint: string, fromPush: boolean]
+  | [entryPoint: string]
+  | [token: string, canary: string | null, customerNumber: string | null, entryPoint: string, fromPush: boolean]
 
 /** Encrypts an answer of the member's. What comes back is the phone's own, for the service alone. */
 const encryptsAnswer = sends((answer: object) => [answer]).answers()

@@ -16,8 +16,8 @@ const devices: Record<Platform, Pick<DeviceInformation, 'manufacturer' | 'model'
 
 /** What each phone offers of its own. A native screen joins by its name, and the application leaves its own away. */
 export const offers: Record<Platform, string[]> = {
-  iOS: ['tabNavigation', 'medallia'],
-  Android: ['tabNavigation', 'medallia', 'crashlytics', 'exit'],
+  iOS: ['tabNavigation', 'medallia', 'showLivePerson', 'showMoreWaysToContactUsScreen'],
+  Android: ['tabNavigation', 'medallia', 'showLivePerson', 'showMoreWaysToContactUsScreen', 'crashlytics', 'exit'],
 }
 
 /** The application as it runs now. */

@@ -231,6 +231,8 @@ export const services: Record<string, Service> = {
     checkCookies: nothing,
     hideAll: () => takeAway('NativeView'),
     showTransactionDetails,
+    showLivePerson: () => nativeScreen('Chat with us'),
+    showMoreWaysToContactUsScreen: () => nativeScreen('More ways to contact us'),
     showReportLostOrStolenCard: () => nativeScreen('Report a lost or stolen card'),
     // This phone has no settings and no home of its own: the application's screens take their place.
     redirectToWebRouteViaNativeProfileAndSettings: openRoute,

@@ -1,7 +1,15 @@
 import type { Area } from '#shell/application'
 
 export const area: Area = {
-  words: [],
-  journeys: () => [],
+  words: [
+    'helpandcontact',
+    'lostandstolencards',
+    'showliveperson',
+    'abouttheappcontentpage',
+    'helpfaqcontentpage',
+    'termsAndConditions',
+    'accessiblityStatement',
+  ],
+  journeys: () => [import('./help-controller')],
   ahead: 'afterLogin',
 }

@@ -1,4 +1,4 @@
-import { CMS } from '#framework/cms'
+import { contentList } from '#framework/cms'
 import { Mask } from '#framework/external'
 import { noHtmlTags } from '#framework/formatters/texts'
 import { BaseStartupController } from '#shell/base-startup-controller'
@@ -19,8 +19,7 @@ export class DeviceMessageController extends BaseStartupController {
   }
 
   async showMessages(): Promise<void> {
-    const all = CMS.DeviceSpecificMessages
-    const messages = Array.isArray(all) ? (all as DeviceMessage[]).filter(isForThisDevice) : []
+    const messages = contentList<DeviceMessage>('DeviceSpecificMessages').filter(isForThisDevice)
     if (messages.length) this.show(DeviceSpecificMessage, { messages })
     else await this.goToNextStage()
   }

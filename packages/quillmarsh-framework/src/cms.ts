@@ -20,6 +20,13 @@ export function contentText(key: string): string {
   return text === null || text === undefined ? '' : String(text)
 }
 
+/** A list among the content texts, such as questions with their answers. Empty until it has come. */
+export function contentList<T>(key: string): readonly T[] {
+  noteRead(contentTexts, 'texts')
+  const list = CMS[key]
+  return Array.isArray(list) ? list : []
+}
+
 const CONTENT_KEY = /^(BAMSG|BACT|CAMSG|CACT)\d+$/
 
 /** The content text of a key; any other wording as it stands. */

@@ -1,0 +1,187 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { userAction } from '#analytics/records'
+import { Communication } from '#api/communication/communication'
+import { CMS, content, contentText } from '#framework/cms'
+import { done } from '#framework/done'
+import { Device } from '#framework/external'
+import { Navigation, navigationHistory } from '#framework/navigation'
+import { session } from '#framework/session'
+import { beginVisit, onThisRoute } from '#framework/visit'
+import { showMessage } from '#messages/show'
+import { FeatureHelper } from '#phone/feature-helper'
+import { BABR2026 } from '#rules/journeys'
+import { cleanMarkup } from '#screen/clean-markup'
+import { textOf } from '#screen/markup'
+import { AuthenticatedHelper } from '#shell/authenticated-helper'
+import { BlankView } from '#shell/blank-view'
+import { CmsHelper } from '#shell/cms-helper'
+import { Journey } from '#shell/journey'
+import { openUrlInNewWindow } from '#shell/links'
+import { qmPlugins } from '#shell/plugins'
+import { HelpContent, HelpContentFaq } from './content-pages'
+import { HelpAndContactUs } from './hub'
+import { LostAndStolenCards } from './lost-and-stolen-cards'
+import { questionAt, questionRows, subjects } from './questions'
+
+/** How the chat knows where the member came from. */
+const ENTRY_POINT = 'mbhelpandcontactus'
+
+/** What the society puts into writing. The first one's text is the newest that the service has for the member. */
+const documents = [
+  { title: 'BACT0140', text: null, webLink: 'BACT0614' },
+  { title: 'BACT0140', text: 'BACT0611', webLink: 'BACT0651' },
+  { title: 'BACT0579', text: 'BACT0580', webLink: null },
+]
+
+/** What the phone decides of the ways to contact the society. */
+const contactSwitches = [
+  ['removeChatWithUs', 'DisableChat'],
+  ['addMoreWaysToContactUs', 'ContactUsFriction'],
+  ['hideGiveFeedbackButton', 'DisableGiveFeedbackButton'],
+] as const
+
+const afresh = { clearHistory: true, forceLeave: true }
+
+/** Answers members' questions and brings them to somebody who can help, before the login as well. */
+export class HelpAndContactUsController extends Journey {
+  static override readonly fullName = 'Quillmarsh.controller.Communication.HelpAndContactUsController'
+  override readonly feature = 'Help'
+  override readonly needsLogin = false
+  override readonly childControllers = ['Communication.TourController']
+
+  override routes() {
+    return {
+      helpandcontact: this.showHub,
+      lostandstolencards: () => this.show(LostAndStolenCards),
+      showliveperson: this.showLivePersonFromPush,
+    }
+  }
+
+  /** All of them need the questions, or lead back to them. */
+  override steps() {
+    return {
+      'abouttheappcontentpage/:index/:bundleName': this.showSubject,
+      'helpfaqcontentpage/:faqGroup/:index': this.showQuestion,
+      'termsAndConditions/:index': this.showTermsAndConditions,
+      accessiblityStatement: this.showAccessibilityStatement,
+    }
+  }
+
+  override listeners(): void {
+    this.hears(HelpAndContactUs, { launchChat: () => this.launchChat() })
+    this.hears(LostAndStolenCards, { onTapReportLostOrStolen: reportLostOrStolen })
+  }
+
+  /** On Android, Back leads from the help to the accounts when there is nothing else before it. */
+  override customHandleBackButton(): boolean {
+    const isLast = Device.information().platform === 'Android' && !navigationHistory.previous
+    const leadsHome = isLast && AuthenticatedHelper.getAuthenticated()
+    if (leadsHome) Navigation.redirectTo('accountlist', 'left', afresh)
+    return leadsHome
+  }
+
+  async showHub(): Promise<void> {
+    const view = this.present(HelpAndContactUs)
+    for (const [field, flag] of contactSwitches) {
+      done(FeatureHelper.getFlag(flag).then((isOn) => view.viewModel.set(field, isOn)))
+    }
+    const hasQuestions = 'EmergencyHelpFaqs' in CMS || (await beginVisit(view)(CmsHelper.loadBundle('VESK_FAQ')))
+    if (hasQuestions) ADBHelper.trackState(view)
+    else Navigation.redirectTo('message/M011/d/faq-load-error', false, afresh)
+  }
+
+  showSubject(index: string, list: string): void {
+    const subject = subjects[Number(index)]
+    if (!subject) throw new Error('Title is not available')
+    this.show(
+      HelpContentFaq,
+      { pageTitle: content(subject.title), aboutTheAppFaqList: questionRows(list) },
+      { pageName: `communication:help:${textOf(content(subject.title))}` },
+    )
+  }
+
+  showQuestion(list: string, index: string): void {
+    const { title, answer } = questionAt(list, Number(index))
+    const subject = subjects.find((one) => one.list === list)
+    const section = subject && textOf(content(subject.title))
+    this.show(
+      HelpContent,
+      { pageTitle: title, pageContent: answer, webLink: null },
+      {
+        pageName: ['communication:help', ...(section ? [section] : []), title].join(':'),
+        report: {
+          'tpx.help.article': title.toLowerCase(),
+          ...(section && { 'tpx.help.section': section.toLowerCase() }),
+        },
+      },
+    )
+  }
+
+  async showTermsAndConditions(index: string): Promise<void> {
+    const document = documents[Number(index)]
+    if (!document) throw new Error('Incorrect value clicked')
+    const { title, text, webLink } = document
+    const view = this.show(
+      HelpContent,
+      {
+        pageTitle: content(title),
+        pageContent: text && content(text),
+        webLink: webLink && contentText(webLink),
+      },
+      { key: title + text, pageName: 'Communication.Help.TermsAndConditions' },
+    )
+    if (!text) view.viewModel.set('pageContent', cleanMarkup(await beginVisit(view)(latestTerms())))
+  }
+
+  showAccessibilityStatement(): void {
+    this.show(
+      HelpContent,
+      { pageTitle: 'Accessibility Statement', pageContent: content('BACT0288'), webLink: null },
+      { pageName: 'Communication.Help.Accessibility' },
+    )
+  }
+
+  /** Nothing shows below the chat, so that closing it doesn't reveal a login. */
+  async showLivePersonFromPush(): Promise<void> {
+    this.present(BlankView)
+    await this.launchChat(true)
+  }
+
+  /** The chat is a screen of the phone. Where it can't be had, the society's website says who else can help. */
+  private async launchChat(fromPush = false): Promise<void> {
+    if (!fromPush) {
+      const data = { name: 'send_message', action: 'tapped', text: contentText('BACT0281') }
+      ADBHelper.trackAction('button', userAction(data))
+    }
+    const { showLivePerson } = qmPlugins.nativeView
+    const opened = () => {}
+    const openWebsite = () => {
+      openUrlInNewWindow(contentText('BACT0334'))
+      // Whoever comes back from there would find a blank screen.
+      if (fromPush) Navigation.redirectTo('helpandcontact')
+    }
+    if (!showLivePerson) return openWebsite()
+    if (Device.information().platform === 'iOS') return showLivePerson(opened, openWebsite, ENTRY_POINT)
+    const token = await onThisRoute(Communication.getChatToken().catch(() => null))
+    if (!token) return openWebsite()
+    const [canary, customerNumber] = [session.getCanary(), session.getCustomerNumber()]
+    showLivePerson(opened, openWebsite, token.data, canary, customerNumber, ENTRY_POINT, fromPush)
+  }
+}
+
+/** Fetched once in a session. */
+async function latestTerms(): Promise<string> {
+  const known = session.get('TermsAndConditionsContent')
+  if (known) return known
+  const { TermsAndConditions: latest } = await Communication.getLatestTermsAndConditions()
+  session.set('TermsAndConditionsContent', latest)
+  return latest
+}
+
+/** Among their cards, members report the one that is gone. */
+function reportLostOrStolen(): void {
+  if (session.getStandInProcessActivated()) showMessage('M237')
+  else if (session.getUnSanctionsPending()) showMessage('M280')
+  else if (AuthenticatedHelper.getAuthenticated()) Navigation.redirectTo('cardlist')
+  else Navigation.redirectTo(`showLogIn?tpi=${BABR2026.ProcessIdentifiers.CardList}`)
+}

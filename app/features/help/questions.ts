@@ -1,0 +1,33 @@
+import { content, contentList } from '#framework/cms'
+import { trustedMarkup } from '#screen/markup'
+import type { HelpRow } from './page'
+
+/** A question that members ask, with the society's answer. */
+interface Question {
+  Title: string
+  Text: string
+}
+
+/** Subjects with a page of their own, each with the list of its questions. */
+export const subjects = [
+  { title: 'BACT0276', list: 'WhatCanIDoOnTheAppFaqs' },
+  { title: 'BACT0358', list: 'HowDoSavingsGoalsWorkFaqs' },
+  { title: 'BACT0277', list: 'HowWeKeepYouSecureFaqs' },
+]
+
+export const subjectRows = (): HelpRow[] =>
+  subjects.map(({ title, list }, index) => ({
+    title: content(title),
+    route: `abouttheappcontentpage/${index}/${list}`,
+  }))
+
+export const questionRows = (list: string): HelpRow[] =>
+  contentList<Question>(list).map(({ Title }, index) => ({
+    title: Title,
+    route: `helpfaqcontentpage/${list}/${index}`,
+  }))
+
+export function questionAt(list: string, index: number) {
+  const { Title: title, Text } = contentList<Question>(list)[index]!
+  return { title, answer: trustedMarkup(Text) }
+}
