@@ -2,6 +2,7 @@ import { promptContext } from '#api/campaigns/prompt-context'
 import { Prompting } from '#api/campaigns/prompting'
 import { Applications } from '#api/products/applications'
 import { done } from '#framework/done'
+import { Mask } from '#framework/external'
 import { Navigation } from '#framework/navigation'
 import type { KnownCode } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
@@ -24,6 +25,20 @@ export interface PromptAction {
   IntroOfferCode?: string | null
   MailCode?: string | null
 }
+
+interface SecondButton {
+  SecondaryButtonDestinationType?: string | null
+  SecondaryButtonExternalUrl?: string | null
+  SecondaryButtonEngagementAction?: string | null
+}
+
+/** A prompt as its second button means it. */
+export const asSecondary = <P extends SecondButton>(prompt: P) => ({
+  ...prompt,
+  DestinationType: prompt.SecondaryButtonDestinationType,
+  ExternalUrl: prompt.SecondaryButtonExternalUrl,
+  EngagementAction: prompt.SecondaryButtonEngagementAction,
+})
 
 type Destination = (prompt: PromptAction, accountIndex: number | null) => void
 type Segment = string | number | null | undefined
@@ -84,7 +99,7 @@ const destinations: Readonly<Record<string, Destination>> = {
   touch_id: route('biometrysettings'),
   mortgage_options: route('mortgageoptions'),
   products_and_applications: route('productsAndApplications'),
-  external_url: ({ ExternalUrl }) => ExternalUrl && Links.openUrlInNewWindow(ExternalUrl),
+  external_url: ({ ExternalUrl }) => Links.openUrlInNewWindow(ExternalUrl ?? ''),
   BRANNOCK_direct: (prompt) =>
     done(
       PromptActionHelper.redirectToBrannockApplication(
@@ -104,6 +119,7 @@ export const PromptActionHelper = {
   redirectToEngagementActions(prompt: PromptAction, accountIndex: number | null = null): void {
     const { DestinationType: type } = prompt
     if (type && Object.hasOwn(destinations, type)) destinations[type]!(prompt, accountIndex)
+    else Mask.hideMask()
     PromptActionHelper.capturePromptAction(prompt)
   },
 

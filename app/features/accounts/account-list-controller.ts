@@ -26,7 +26,7 @@ import { BlankView } from '#shell/blank-view'
 import { Journey } from '#shell/journey'
 import { openUrlInNewWindow, resolveBooleanQueryParam } from '#shell/links'
 import { qmPlugins } from '#shell/plugins'
-import { PromptActionHelper } from '#shell/prompt-action-helper'
+import { asSecondary, PromptActionHelper } from '#shell/prompt-action-helper'
 import { startUp } from '#shell/start-up'
 import { SavingsGoalHelper } from '../shared/savings-goal-helper'
 import { greeting } from './account-context'
@@ -223,16 +223,7 @@ export class AccountListController extends Journey {
   /** A prompt leads to one place, its second button to another. */
   onPositiveEngagementActionSelected(isPrimary: boolean, prompt: HeroPrompt | GhostPrompt, type: PromptType): void {
     ADBHelper.trackStateWithTMC(prompt, 'PromptIndex' in prompt ? prompt.PromptIndex : null, type)
-    PromptActionHelper.redirectToEngagementActions(
-      isPrimary
-        ? prompt
-        : {
-            ...prompt,
-            DestinationType: prompt.SecondaryButtonDestinationType,
-            ExternalUrl: prompt.SecondaryButtonExternalUrl,
-            EngagementAction: prompt.SecondaryButtonEngagementAction,
-          },
-    )
+    PromptActionHelper.redirectToEngagementActions(isPrimary ? prompt : asSecondary(prompt))
   }
 
   onProductSelected(type: ProductType): void {

@@ -9,7 +9,8 @@ export const area: Area = {
     'helpfaqcontentpage',
     'termsAndConditions',
     'accessiblityStatement',
+    'receptionpage',
   ],
-  journeys: () => [import('./help-controller')],
+  journeys: () => [import('./help-controller'), import('./campaign-controller')],
   ahead: 'afterLogin',
 }

@@ -1,8 +1,2 @@
 // Routes, by how they begin, and journeys of this area that others name already.
-export const unbuilt = [
-  'receptionpage',
-  'switchmortgagedealfromprompt',
-  'tour',
-  'Campaigns.CampaignController',
-  'Communication.TourController',
-]
+export const unbuilt = ['switchmortgagedealfromprompt', 'tour', 'Communication.TourController']
