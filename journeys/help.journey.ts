@@ -1,4 +1,4 @@
-import { LOGIN, openPhone, test } from './member'
+import { ACCOUNTS, LOGIN, openPhone, test } from './member'
 
 test('before the login, members find whom to call about a lost card, and the way to their cards', async () => {
   const member = await openPhone({ switches: { shortcut: 'helpandcontact' } })
@@ -35,4 +35,19 @@ test('questions lead to answers, documents open to be kept, and somebody is ther
   await member.answers('Chat with us', 'Close')
   await member.taps('0 8 0 0')
   await member.answers('08004960280', 'Back to Quillmarsh')
+})
+
+test('a prompt tells more before it leads on, and stays away once declined', async ({ member }) => {
+  await member.taps('Planning something bigger?')
+  await member.reads('For your next big step', 'Representative example')
+  await member.taps('Read more on our website')
+  await member.answers('quillmarsh.example/loans', 'Back to Quillmarsh')
+  await member.taps('Ask me again later')
+  await member.noLongerReads('Planning something bigger?')
+
+  await member.taps('ISA allowance to use')
+  await member.taps('Protecting your money')
+  await member.reads('protected up to £85,000')
+  await member.taps('Back to my accounts')
+  await member.reads(ACCOUNTS)
 })
