@@ -1,6 +1,6 @@
 import '#messages/catalogue'
 import { vi } from 'vitest'
-import { formMask } from '#ccl/globals'
+import { formMask, globalActionableSuccessOverlay, globalSuccessOverlay } from '#ccl/globals'
 import { display } from '#framework/display'
 import { navigationHistory, passages } from '#framework/navigation'
 import { rootView, stage } from '#shell/root-view'
@@ -11,7 +11,9 @@ vi.restoreAllMocks()
 vi.useRealTimers()
 passages.giveUp()
 navigationHistory.clear()
-document.body.replaceChildren()
+for (const overlay of [globalSuccessOverlay(), globalActionableSuccessOverlay()]) overlay.hide()
+// These two are made once.
+document.body.replaceChildren(...document.querySelectorAll('body > dialog'))
 rootView.mount(document.body)
 display.setStage(stage)
 display.slideDuration = 0
