@@ -54,8 +54,8 @@ export class StatementLoads extends Journey {
   protected fillAccount<V extends View<AccountViewModel>>(screen: ScreenClass<V>): V {
     const view = this.getView(screen)
     view.viewModel.applyData({ account: this.account })
+    if (!this.named.has(view)) view.on('destroy', () => this.named.delete(view))
     this.named.add(view)
-    view.on('destroy', () => this.named.delete(view))
     return view
   }
 

@@ -122,6 +122,7 @@ export function transactionPanel({ canSearch = true, advice = '', ...look }: Pan
     SearchField.create({
       placeHolder: 'Search transactions',
       binder: { value: '{filterString}', hidden: '{!canSearch}' },
+      vcListeners: { click: { handler: 'onSearch', delegate: 'input' } },
     }),
     Component.create({ cls: 'ccl-group-name', binder: { html: '{subTotal}', hidden: '{!isSubTotalShown}' } }),
     EmptyState.create({

@@ -40,6 +40,11 @@ export class TransactionsViewController extends AccountViewController {
     this.viewModel.applyData({ filteredTransactions })
   }
 
+  /** The keyboard covers half of the screen, so the field goes to its top and leaves the rest to what is found. */
+  onSearch(_field: unknown, _event: unknown, input: HTMLElement): void {
+    input.closest('.ccl-searchfield')!.scrollIntoView({ block: 'start', behavior: 'smooth' })
+  }
+
   /** Without a screen of the phone's own, the tap has opened the details in the list. */
   showTransaction(_list: unknown, _row: unknown, transaction: Transaction): void {
     if (this.viewModel.values.canEnhanceOnTap) this.fire('showTransaction', transaction)
