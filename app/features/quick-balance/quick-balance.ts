@@ -3,15 +3,13 @@ import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-conta
 import { Page } from '#ccl/component/layout/page'
 import { SimpleList } from '#ccl/component/list/simple-list'
 import { IconLink } from '#ccl/component/navigation/icon-link'
-import { BalanceItem, GreyedBalanceItem } from '#ccl/markup/accounts'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
-import { SavingsGoalProgressBar } from '#rows/account-list'
 import { flag, list, wording } from '#screen/fields'
-import { html } from '#screen/markup'
 import { GuidTabBar } from '#shell/guid-tab-bar'
 import type { AccountListItem } from '../shared/savings-goal-helper'
+import { balance } from './quick-balance-list-item'
 
 class QuickBalanceViewModel extends model({
   accountsDetails: list<AccountListItem>(),
@@ -19,11 +17,6 @@ class QuickBalanceViewModel extends model({
   blockedContent: wording(),
   blockedExpanded: flag(false),
 }) {}
-
-const balance = (account: AccountListItem) =>
-  account.AccountNotServiceable
-    ? GreyedBalanceItem(account)
-    : html`${BalanceItem(account)}${SavingsGoalProgressBar(account)}`
 
 /** The balances that a member has chosen to see without logging in. */
 export const QuickBalance = screen({

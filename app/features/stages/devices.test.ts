@@ -6,6 +6,7 @@ import type { MessageViewModel } from '#framework/message'
 import type { Envelope } from '#framework/requests/envelope'
 import type { View } from '#framework/screen'
 import { enter, playPhone, steps, tap, type } from '#shell/fixture'
+import { DeregisterPreConfirm } from './deregister-pre-confirm'
 import { DeviceAuthenticationController } from './device-authentication-controller'
 
 const LIST = 'Customer/DeviceAuthentication/GetBoundDevicesByCustomer'
@@ -114,4 +115,18 @@ test.each([
   if (!goesOn) return
   tap('Continue')
   await vi.waitFor(() => expect(happened).toContain('next stage'))
+})
+
+test('whoever is asked why a phone is to go has to say it', async () => {
+  await open({ [LIST]: list([]) })
+  await reads('My phone')
+  const view = DeregisterPreConfirm.create()
+  const told = vi.fn()
+  view.viewController.on('deregisterDevice', told)
+  view.viewModel.set('isConfirmed', true)
+  view.viewController.deregisterDevice()
+  expect(told).not.toHaveBeenCalled()
+  view.viewModel.set('reason', 2)
+  view.viewController.deregisterDevice()
+  expect(told.mock.calls).toEqual([['It was lost or stolen']])
 })

@@ -94,6 +94,15 @@ test('two quick taps save once, and what the screen showed at the first', async 
   await expect.poll(() => steps(happened)).toContain('> tapstash')
 })
 
+test('an amount that was chosen elsewhere can still be left alone', async () => {
+  const happened = await play()
+  enter(TapStashController, 'tapstash?amount=5')
+  await expect.poll(words).toContain("You're about to transfer £5.00")
+  tap('Cancel')
+  expect(steps(happened).at(-1)).toBe('> showLogIn')
+  expect(happened).not.toContain(TRANSFER)
+})
+
 test('an objection can be overruled, until the society refuses', async () => {
   const happened = await play({ [TRANSFER]: result(2, 'Really?'), [api('SoftReject')]: result(3, 'No.') })
   enter(TapStashController, 'tapstash?amount=5')
