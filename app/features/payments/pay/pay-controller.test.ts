@@ -4,13 +4,16 @@ import { Payments } from '#api/payments/payments'
 import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
 import { Feature } from '#framework/feature'
+import { Navigation } from '#framework/navigation'
 import type { Envelope } from '#framework/requests/envelope'
+import { session } from '#framework/session'
 import { ConfirmationOfPayeeResult } from '#model/payments/new-payee'
 import { enter, playPhone, steps, tap, type } from '#shell/fixture'
 import { AddPayee } from './new-payee'
 import { PayOrMoveMoneyController } from './pay-controller'
 
 const SUBMIT = 'Payments/MakeTransferSca/SubmitTransfer'
+const SETTINGS = 'Payments/PaymentsTransferSettings/GetPaymentsTransferSettings'
 const UNSURE = '> message/M007/d/payment-timeout'
 
 const range = { Minimum: 1, Maximum: 500 }
@@ -28,7 +31,7 @@ const service = {
   'Accounts/AccountList/Index': answers([
     { AccountGroupType: 'CurrentAccount', Accounts: [account(3, 'Everyday'), account(7, 'Household')] },
   ]),
-  'Payments/PaymentsTransferSettings/GetPaymentsTransferSettings': answers([
+  [SETTINGS]: answers([
     {
       SourceAccountIndex: 3,
       SourceTransferRange: range,
@@ -71,7 +74,7 @@ async function fillTransfer(submission: Envelope | number): Promise<void> {
 }
 
 beforeEach(() => {
-  Object.assign(CMS, { BACT0391: 'Checked', BAMSG0286: 'Between {0} and {1}' })
+  Object.assign(CMS, { BACT0326: 'Up to £{0} a day', BACT0391: 'Checked', BAMSG0286: 'Between {0} and {1}' })
   Feature.setFeatures(['MakePaymentOrTransfer', 'PayNewOrExisting'].map((Name) => ({ Name, On: true })))
 })
 
@@ -113,6 +116,25 @@ test('a refusal leaves the form as it is, and another amount has to be checked a
   tap('Next')
   expect(reads()).toContain('£250.00')
   expect(reads()).not.toContain('Make transfer')
+})
+
+test('somebody who is paid by their mobile number gets no more than both limits allow', async () => {
+  const [settings] = Object(service[SETTINGS].Data)
+  happened = await playPhone({
+    state: 'AccountsSeen',
+    answers: { 'Security.generateRandomID': 't1' },
+    service: { ...service, [SETTINGS]: answers([{ ...settings, PaymRange: { Minimum: 5, Maximum: 250 } }]) },
+  })
+  Payments.getTransferSettings.clear()
+  enter(PayOrMoveMoneyController, 'payormovemoney/start/3')
+  await vi.waitFor(() => expect(reads()).toContain('Pay a UK mobile number'))
+  const chosen = session.setTemp({ Message: 'Soon.', PayeeName: 'Ada Quill', PayeeMobileNumber: '07700 900123' })
+  Navigation.redirectTo(`payormovemoney/paymNumberSelected/${chosen}`)
+  await vi.waitFor(() => expect(reads()).toContain('Up to £250 a day'))
+  expect(reads()).toContain('Ada Quill')
+  type('Amount', '251')
+  tap('Next')
+  expect(reads()).toContain('Between £5.00 and £250.00')
 })
 
 test("what the payee's bank says counts only for what it was asked", async () => {

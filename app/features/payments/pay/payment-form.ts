@@ -22,6 +22,7 @@ import { amount as written } from '#framework/formatters/amounts'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
+import { fill } from '#messages/entry'
 import { showInvalid } from '#messages/invalid'
 import { PaidUntilOption, PayeeProductType, PayeeType } from '#model/enums/payments'
 import { BABR2060_IsCurrentAccountAsPerBABR0007b as isCurrentAccount } from '#rules/accounts'
@@ -107,6 +108,7 @@ class PaymentFormViewModel extends questions(
         }),
       ),
       label: 'Amount',
+      hint: ({ terms }) => terms?.kind === PayeeType.PayM && fill('BACT0326', { 0: terms.most }),
       checks: [
         ...BABR2014('amount', { DataType: 'Amount' }),
         { type: 'greaterOrEquals', minValueField: 'least', message: amountRange },
