@@ -1,9 +1,13 @@
 import { SecondaryButton } from '#ccl/component/button/basic-button'
+import { Html } from '#ccl/component/content/html'
+import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
+import { Page } from '#ccl/component/layout/page'
 import { Concertina } from '#ccl/component/list/concertina'
 import { Config } from '#ccl/config'
 import { getIconWithClass } from '#ccl/icons'
 import { content } from '#framework/cms'
 import { exitAndLaunch } from '#framework/formatters/links'
+import { screen } from '#framework/screen'
 import { Component } from '#screen/component'
 import { html, textOf } from '#screen/markup'
 import { openConfiguredLink } from '#shell/links'
@@ -43,6 +47,29 @@ function phone(key: string, when: string) {
       </a>
     </li>`
 }
+
+/** Both ways, for members who have forgotten their passnumber and have no card reader. */
+export const forgottenPassnumberRcaNotEnabled = (name: string) =>
+  screen({
+    name,
+    base: AutoScrollContainer,
+    titlebar: { title: 'Forgotten passnumber', leftBtn: 'closebutgoback' },
+    showInSubContainer: true,
+    items: () => [
+      Page.create({
+        items: [
+          Html.create({
+            tag: 'p',
+            html: "If you've forgotten your passnumber, you can get a new one by re-registering for Tallyport or calling us.",
+          }),
+          Html.create({ tag: 'h2', html: content('BACT0491') }),
+          ...passnumberContentWebsite(),
+          Html.create({ tag: 'h2', html: 'Request over the phone' }),
+          ...passnumberContentPhone(),
+        ],
+      }),
+    ],
+  })
 
 /** Both ways, closed until a member wants one. */
 export const requestNewPassnumber = (titleText: string) =>

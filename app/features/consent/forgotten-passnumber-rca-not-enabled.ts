@@ -1,0 +1,5 @@
+import { forgottenPassnumberRcaNotEnabled } from '../shared/new-passnumber'
+
+export const ForgottenPassnumberRcaNotEnabled = forgottenPassnumberRcaNotEnabled(
+  'Quillmarsh.view.CustomerAuthorisation.Security.Login.ForgottenPassnumberRcaNotEnabled',
+)
