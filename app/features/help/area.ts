@@ -10,6 +10,7 @@ export const area: Area = {
     'termsAndConditions',
     'accessiblityStatement',
     'receptionpage',
+    'switchmortgagedealfromprompt',
   ],
   journeys: () => [import('./help-controller'), import('./campaign-controller')],
   ahead: 'afterLogin',

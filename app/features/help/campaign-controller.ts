@@ -4,6 +4,7 @@ import { onThisRoute } from '#framework/visit'
 import type { Query } from '#screen/router'
 import { Journey } from '#shell/journey'
 import { asSecondary, PromptActionHelper } from '#shell/prompt-action-helper'
+import { SwitchMortgageDeal, switchMortgageOnline } from '../shared/switch-mortgage-deal'
 import { ReceptionPage } from './reception-page'
 
 type Page = InstanceType<typeof ReceptionPage>
@@ -14,7 +15,10 @@ export class CampaignController extends Journey {
   override readonly showViewsInSubContainer = true
 
   override routes() {
-    return { 'receptionpage/:promptID': this.showReceptionPage }
+    return {
+      'receptionpage/:promptID': this.showReceptionPage,
+      switchmortgagedealfromprompt: () => this.show(SwitchMortgageDeal, { showCloseBtn: true }),
+    }
   }
 
   override listeners(): void {
@@ -22,6 +26,7 @@ export class CampaignController extends Journey {
       positiveEngagementActionSelected: this.onPositiveEngagementActionSelected,
       negativeEngagementActionSelected: this.onNegativeEngagementActionSelected,
     })
+    this.hears(SwitchMortgageDeal, { onSwitchOnlineTap: switchMortgageOnline })
   }
 
   async showReceptionPage(promptID: string, query: Query): Promise<void> {

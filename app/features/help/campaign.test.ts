@@ -92,3 +92,17 @@ test.each(['no address', ''])('a button that leads to "%s" leaves the screen fre
   tap('Show me')
   await vi.waitFor(() => expect(formMask.getHidden()).toBe(true))
 })
+
+test.each([
+  ['https://apply.quillmarsh.example', 'System.openInBrowser'],
+  ['apply.quillmarsh.example', 'Dialogs.alert'],
+])('a mortgage gets its new deal on the website, where there is an address: %s', async (address, expected) => {
+  const Data = { ExternalProductApplicationUrl: address }
+  const happened = await playPhone({
+    state: 'AccountsSeen',
+    service: { 'Products/Product/Apply': { Success: true, Data } },
+  })
+  enter(CampaignController, 'switchmortgagedealfromprompt')
+  tap('Switch online')
+  await vi.waitFor(() => expect(happened).toContain(expected))
+})

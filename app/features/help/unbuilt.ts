@@ -1,2 +1,2 @@
 // Routes, by how they begin, and journeys of this area that others name already.
-export const unbuilt = ['switchmortgagedealfromprompt', 'tour', 'Communication.TourController']
+export const unbuilt = ['tour', 'Communication.TourController']
