@@ -69,7 +69,7 @@ test('every response is reported, and a report that fails is nothing to the memb
 
 const apply = (answer: object) => {
   playService({ 'Products/Product/Apply': answer })
-  return PromptActionHelper.redirectToBrannockApplication('4', 'X', null, null, 'M098')
+  return PromptActionHelper.redirectToBrannockApplication({ type: '4', subTypeCode: 'X' }, 'M098')
 }
 
 test('an application on the web ends the session only once it is opened', async () => {

@@ -5,10 +5,9 @@ import { done } from '#framework/done'
 import { Mask } from '#framework/external'
 import { Navigation } from '#framework/navigation'
 import type { KnownCode } from '#messages/catalogue'
-import { showMessage } from '#messages/show'
-import { ActionResponse, ApplicationType } from '#model/enums/products'
-import { EndSession, Links } from '#phone/external'
-import { BABR2014Regex } from '#rules/input'
+import { ActionResponse } from '#model/enums/products'
+import { Links } from '#phone/external'
+import { openApplication, type ProductApplication } from './product-application'
 
 /** What a tap on a campaign prompt needs to know of it. */
 export interface PromptAction {
@@ -102,12 +101,12 @@ const destinations: Readonly<Record<string, Destination>> = {
   external_url: ({ ExternalUrl }) => Links.openUrlInNewWindow(ExternalUrl ?? ''),
   BRANNOCK_direct: (prompt) =>
     done(
-      PromptActionHelper.redirectToBrannockApplication(
-        prompt.ApplicationType,
-        prompt.DestinationSubTypeCode,
-        prompt.IntroOfferCode,
-        prompt.MailCode,
-      ),
+      PromptActionHelper.redirectToBrannockApplication({
+        type: prompt.ApplicationType,
+        subTypeCode: prompt.DestinationSubTypeCode,
+        offerCode: prompt.IntroOfferCode,
+        mailingIndicator: prompt.MailCode,
+      }),
     ),
   accounts_summary: route('accountlist'),
 }
@@ -142,26 +141,10 @@ export const PromptActionHelper = {
    * they leave.
    */
   async redirectToBrannockApplication<C extends string>(
-    type?: string | number | null,
-    subTypeCode: string | null = null,
-    offerCode: string | null = null,
-    mailingIndicator: string | null = null,
+    application: ProductApplication,
     messageCode?: KnownCode<C> | null,
-    switchFromSubTypeCode: string | null = null,
   ): Promise<void> {
-    const application = await Applications.getProductApplicationUrl(
-      type || ApplicationType.None,
-      subTypeCode,
-      offerCode,
-      mailingIndicator,
-      null,
-      switchFromSubTypeCode,
-    ).catch(() => null)
-    const url = application?.ExternalProductApplicationUrl ?? ''
-    if (!BABR2014Regex.url.test(url)) return showMessage('M216')
-    const logOut = application?.ForceLogout ? () => EndSession.logOut() : undefined
-    Links.openUrlInNewWindow(url, messageCode, logOut)
-    Applications.clearCache()
+    if (await openApplication(application, { messageCode, mayLogOut: true })) Applications.clearCache()
   },
 }
 

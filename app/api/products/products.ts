@@ -58,7 +58,9 @@ function ofType<T>(table: Record<string, T>, productType: string): T {
   return operation
 }
 
-const same = (one: unknown, other: unknown) => String(one) === String(other)
+/** Routes may write a number with zeros before it. */
+const plain = (code: unknown) => String(code).replace(/^0+(?=\d)/, '')
+const same = (one: unknown, other: unknown) => plain(one) === plain(other)
 
 /** The products come with the prompt that stands over their list. */
 async function getNonSavingsProducts(productType: string): Promise<NonSavingsProducts> {
@@ -80,7 +82,9 @@ export const Products = {
   getSavingsProducts,
   async getSavingsProductByIdOrSubTypeCode(productType: string, code: number | string): Promise<SavingsProduct | null> {
     const products = await getSavingsProducts(productType)
-    return products.find(({ SubTypeCode, Id }) => same(SubTypeCode, code) || same(Id, code)) ?? null
+    // One product's number may be another's code.
+    const found = products.find(({ Id }) => same(Id, code)) ?? products.find((one) => same(one.SubTypeCode, code))
+    return found ?? null
   },
 
   getNonSavingsProducts,

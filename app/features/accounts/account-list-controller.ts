@@ -4,7 +4,7 @@ import { Accounts } from '#api/accounts/accounts'
 import { SavingsGoal } from '#api/accounts/savings-goal'
 import { promptContext } from '#api/campaigns/prompt-context'
 import { Security } from '#api/security/security'
-import { content, contentText } from '#framework/cms'
+import { content } from '#framework/cms'
 import { display } from '#framework/display'
 import { Feature } from '#framework/feature'
 import { amount as pounds } from '#framework/formatters/amounts'
@@ -24,7 +24,7 @@ import type { Plain } from '#screen/record'
 import type { Query } from '#screen/router'
 import { BlankView } from '#shell/blank-view'
 import { Journey } from '#shell/journey'
-import { openUrlInNewWindow, resolveBooleanQueryParam } from '#shell/links'
+import { resolveBooleanQueryParam } from '#shell/links'
 import { qmPlugins } from '#shell/plugins'
 import { asSecondary, PromptActionHelper } from '#shell/prompt-action-helper'
 import { startUp } from '#shell/start-up'
@@ -35,18 +35,9 @@ import { AccountList, groupsOn, type HeroPrompt, type PromptType, showGroups } f
 import { addGoals } from './account-list-group'
 import { BlockedAccountList } from './blocked-account-list'
 import { CashLensNotEligible } from './cash-lens-not-eligible'
-import type { ProductType } from './product-panels'
 
 /** In milliseconds: long enough to see the accounts first. */
 const TOUR_DELAY = 500
-
-const productRoutes: Record<Exclude<ProductType, 'HomeInsurance'>, string> = {
-  CurrentAccount: 'nonsavingsproducts/CurrentAccount',
-  CreditCard: 'nonsavingsproducts/CreditCard',
-  PersonalLoan: 'nonsavingsproducts/PersonalLoan',
-  Savings: 'savingsproductslist',
-  Mortgage: 'mortgageoptions',
-}
 
 /** Shows members their accounts, and leads on to whatever they tap there. Most journeys start here and return. */
 export class AccountListController extends Journey {
@@ -88,7 +79,6 @@ export class AccountListController extends Journey {
       accountSelected: this.onAccountSelected,
       hyperlinkSelected: this.onHyperlinkSelected,
       positiveEngagementActionSelected: this.onPositiveEngagementActionSelected,
-      productSelected: this.onProductSelected,
       tapStashTransfer: this.onTapStashTransfer,
       tapStashAmountOther: this.onTapStashAmountOther,
       tapStashSettings: this.onTapStashSettings,
@@ -224,11 +214,6 @@ export class AccountListController extends Journey {
   onPositiveEngagementActionSelected(isPrimary: boolean, prompt: HeroPrompt | GhostPrompt, type: PromptType): void {
     ADBHelper.trackStateWithTMC(prompt, 'PromptIndex' in prompt ? prompt.PromptIndex : null, type)
     PromptActionHelper.redirectToEngagementActions(isPrimary ? prompt : asSecondary(prompt))
-  }
-
-  onProductSelected(type: ProductType): void {
-    if (type === 'HomeInsurance') openUrlInNewWindow(contentText('BACT0331'))
-    else Navigation.redirectTo(productRoutes[type])
   }
 
   onTapStashTransfer(amount: string): void {

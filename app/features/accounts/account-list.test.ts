@@ -129,7 +129,7 @@ test.each([
   ['About goals', ['> paymentshub']],
   ['How?', ['> paperlessstatements']],
   ['About loans', ['> paymentshub']],
-  ['Mortgages', ['> mortgageoptions']],
+  ['Click to view our range of mortgages', ['> mortgageoptions']],
 ])('a tap on "%s" opens %j', async (name, opened) => {
   await open(current, card)
   tap(name)

@@ -1,7 +1,5 @@
 import { ADBHelper } from '#analytics/adb-helper'
 import { FeedbackHelper } from '#analytics/feedback-helper'
-import { userAction } from '#analytics/records'
-import type { ProductPanelButton } from '#ccl/component/button/panel-button'
 import { ServiceMessage } from '#ccl/component/content/service-message'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { StandardWidthPanel } from '#ccl/component/layout/panels'
@@ -23,10 +21,10 @@ import { html } from '#screen/markup'
 import type { Plain } from '#screen/record'
 import { CashLensHelper } from '#shell/cash-lens-helper'
 import { PromptActionHelper } from '#shell/prompt-action-helper'
+import { productPanels } from '../shared/product-panels'
 import { accountContext, accountsOnTheirWay, contextFields } from './account-context'
 import type { GhostPrompt, OverviewAccount, OverviewGroup } from './account-groups'
 import { AccountListGroup, AccountListGroupViewModel, clearPromptAway, refreshGroup } from './account-list-group'
-import { type ProductType, productPanels } from './product-panels'
 
 export type HeroPrompt = Plain<HeroPromptModel>
 export type PromptType = 'hero' | 'ghost_account' | 'account_hyperlink'
@@ -68,7 +66,6 @@ const promptOf = (component: PromptComponent) => component.getData() as HeroProm
 
 interface AccountListEvents {
   accountSelected: [index: number]
-  productSelected: [type: ProductType]
   hyperlinkSelected: [prompt: Plain<HyperLinkPromptModel>, position: number, accountIndex: number]
   positiveEngagementActionSelected: [isPrimary: boolean, prompt: HeroPrompt | GhostPrompt, type: PromptType]
   tapStashTransfer: [amount: string]
@@ -89,12 +86,6 @@ class AccountListViewController extends ViewController<AccountListViewModel, Acc
     if (account.AccountNotServiceable) return showMessage('M464')
     Mask.showMask()
     this.fire('accountSelected', account.AccountIndex)
-  }
-
-  onProductTap(panel: ProductPanelButton): void {
-    const text = String(panel.getTitleText())
-    ADBHelper.trackAction('tapped', userAction({ name: 'product_panel_button', action: 'tapped', text }))
-    this.fire('productSelected', panel.getParam() as ProductType)
   }
 
   // The widget that saves a little with one tap
@@ -193,7 +184,10 @@ export const AccountList = screen({
           itemViewType: AccountListGroup,
           binder: { noDataMessage: '{noAccountsMessage}', data: '{accounts}' },
         }),
-        productPanels('onProductTap'),
+        productPanels(['Savings', 'Mortgage', 'CurrentAccount', 'CreditCard', 'PersonalLoan', 'HomeInsurance'], {
+          titleText: 'Products you might like',
+          variant: 'alternative',
+        }),
       ],
     }),
   ],

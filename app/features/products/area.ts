@@ -1,7 +1,25 @@
 import type { Area } from '#shell/application'
 
 export const area: Area = {
-  words: [],
-  journeys: () => [],
+  words: [
+    'productsAndApplications',
+    'savingsproductslist',
+    'savingsproducts',
+    'savingsproductinfo',
+    'nonsavingsproducts',
+    'nonsavingsproductinfo',
+    'nonsavingsproductinfobyoffercode',
+    'mortgageoptions',
+    'switchmortgagedeal',
+    'investmentInfo',
+    'loancalculator',
+    'currentAccountInterstitial',
+    'membershipDetails',
+  ],
+  journeys: () => [
+    import('./products-controller'),
+    import('./catalogue-controller'),
+    import('./membership-details-controller'),
+  ],
   ahead: 'afterLogin',
 }

@@ -1,21 +1,2 @@
 // Routes, by how they begin, and journeys of this area that others name already.
-export const unbuilt = [
-  'products',
-  'savingsproductslist',
-  'savingsproducts',
-  'savingsproductinfo',
-  'nonsavingsproducts',
-  'nonsavingsproductinfo',
-  'nonsavingsproductinfobyoffercode',
-  'mortgageoptions',
-  'switchmortgagedeal',
-  'loancalculator',
-  'investmentInfo',
-  'currentAccountInterstitial',
-  'productsAndApplications',
-  'membershipDetails',
-  'Products.SavingsAndNonSavingsController',
-  'Products.OpenSavingsProductController',
-  'Products.ProductsAndApplicationsController',
-  'Products.MembershipDetailsController',
-]
+export const unbuilt = ['products', 'Products.OpenSavingsProductController']

@@ -16,8 +16,8 @@ import { BABR2060, BABR2228 } from '#rules/accounts'
 import type { CardStack } from '#screen/card-stack'
 import type { Query } from '#screen/router'
 import type { Journey } from '#shell/journey'
-import { openUrlInNewWindow } from '#shell/links'
 import { qmPlugins } from '#shell/plugins'
+import { openMortgagePages } from '../shared/mortgage-pages'
 import { CreditCardPreviousStatements, CreditCardRecentTransactions, CreditCardStatement } from './credit-card'
 import { CurrentAccountStatement } from './current-account'
 import { type DestinationName, destinationOf } from './destinations'
@@ -301,18 +301,11 @@ export class StatementController extends StatementLoads {
     const { AccountIndex, AccountGroupType } = this.account!
     const { route, native, feature, isSudden = false, options } = destinationOf(name)
     const show = native && qmPlugins.nativeView[native]
-    if (!route) return this.openMortgagePages()
+    if (!route) return openMortgagePages()
     if (show) show(AccountIndex)
     else if (!feature || this.canAccessFeature(feature)) {
       Navigation.redirectTo(route(AccountIndex, AccountGroupType), isSudden, options)
     }
-  }
-
-  /** The address signs the member on, so it is never told to anybody. */
-  private async openMortgagePages(): Promise<void> {
-    const { data: address } = await onThisRoute(Accounts.getMortgageServicingHubUrl())
-    if (!/^https?:\/\//i.test(address ?? '')) throw new Error('Invalid url specified')
-    openUrlInNewWindow(address)
   }
 
   private saveRoundUps(amount: string): void {

@@ -67,9 +67,9 @@ function row(...[name, code, rate, withdrawals, why, rest]: Row): SavingsProduct
     scoringCode: '0',
     description: `
       <p>${why}</p>
-      <h3>What you get</h3>
+      <h2>What you get</h2>
       <ul><li>{AerInterestRate} AER, {GrossInterestRate} ${tax}</li><li>Withdrawals: ${withdrawals.toLowerCase()}</li></ul>
-      <h3>Good to know</h3>
+      <h2>Good to know</h2>
       <p>You can open it with £1. We work out the interest each day.</p>`,
     ...rest,
   }

@@ -24,11 +24,17 @@ import { accountAt } from './accounts'
 
 const ISA_ALLOWANCE = 20_000
 
+const BEFORE_APPLYING = `
+<h2>Who it's for</h2>
+<p>Anyone aged 18 or over who lives in the UK.</p>
+<h2>What you'll need</h2>
+<p>Your address for the last 3 years, and what you earn and spend in a month. It takes about 10 minutes.</p>`
+
 const TERMS = `
-<h3>What you can expect</h3>
+<h2>What you can expect</h2>
 <p>We work out your interest each day on what you have saved, and pay it when we said we would.</p>
 <p>Your savings with us are protected by the deposit guarantee scheme.</p>
-<h3>Changing your mind</h3>
+<h2>Changing your mind</h2>
 <p>You can close the account within 14 days of opening it. You'll get back what you paid in, with interest.</p>`
 
 export const products = {
@@ -40,7 +46,11 @@ export const products = {
   'Products/Product/GetProductsAndPrompt': (fields): Answer<CurrentAccountsAndPromptModel> => {
     const found = fields.oneOf('ApplicationType', otherProducts)
     return {
-      Products: found.map((product, Order) => ({ MoreInformation: product.KeyBenefits, ...product, Order })),
+      Products: found.map((product, Order) => ({
+        MoreInformation: product.KeyBenefits + BEFORE_APPLYING,
+        ...product,
+        Order,
+      })),
       Prompt: fields.text('PageContext') === 'ProductList.PersonalLoan' ? loanBanner : null,
     }
   },

@@ -255,7 +255,8 @@ test('labels telephone links without running what else the markup holds', () => 
   const markup =
     '<img src="x:" onerror="ran()"><a href="tel:03001234567">us</a><a href="https://hotel.example/">them</a>'
   const labelled = String(formatters.accessibleTelLinks!(trustedMarkup(markup)))
-  expect(labelled).toContain('<a href="tel:03001234567" aria-label="0 3 0 0 1 2 3 4 5 6 7">us</a>')
+  expect(labelled).toContain('<span class="ccl-shown" aria-hidden="true">us</span>')
+  expect(labelled).toContain('<span class="ccl-spoken">0 3 0 0 1 2 3 4 5 6 7</span></a>')
   expect(labelled).toContain('<a href="https://hotel.example/">them</a>')
   expect(ran).not.toHaveBeenCalled()
 })

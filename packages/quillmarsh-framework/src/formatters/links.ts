@@ -45,7 +45,10 @@ export function accessibleTelLinks(markup: Markup | string | null): Markup {
   holder.innerHTML = markup.source
   for (const link of holder.content.querySelectorAll('a[href*="tel:"]')) {
     const [number] = /(?<!\d)\d{11}(?!\d)/.exec(link.getAttribute('href')!) ?? []
-    if (number) link.setAttribute('aria-label', accessiblePhoneNumber(number))
+    if (!number) continue
+    // In place of its words, since a label would have to repeat them.
+    const { source } = html`<span class="ccl-spoken">${accessiblePhoneNumber(number)}</span>`
+    link.innerHTML = `<span class="ccl-shown" aria-hidden="true">${link.innerHTML}</span>${source}`
   }
   return trustedMarkup(holder.innerHTML)
 }

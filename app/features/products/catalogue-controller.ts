@@ -1,0 +1,235 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { Accounts } from '#api/accounts/accounts'
+import { Products, type SavingsProduct } from '#api/products/products'
+import { content } from '#framework/cms'
+import { Navigation } from '#framework/navigation'
+import { beginVisit, onThisRoute } from '#framework/visit'
+import { FeatureHelper } from '#phone/feature-helper'
+import { Journey } from '#shell/journey'
+import { PromptActionHelper } from '#shell/prompt-action-helper'
+import { openMortgagePages } from '../shared/mortgage-pages'
+import { SwitchMortgageDeal, switchMortgageOnline } from '../shared/switch-mortgage-deal'
+import { CurrentAccountInterstitial } from './current-account-interstitial'
+import { kindIn, otherKinds, savingsKinds } from './kinds'
+import { readTiers } from './loan'
+import { LoanCalculator } from './loan-calculator'
+import { Mortgages } from './mortgages'
+import { InvestmentInfo, ReMortgage } from './on-the-web'
+import { ProductDetails as OtherDetails } from './others-details'
+import { ProductList as OtherList, type OtherProduct } from './others-list'
+import { ProductDetails as SavingsDetails } from './savings-details'
+import { ProductTypeList as SavingsKinds } from './savings-kinds'
+import { ProductList as SavingsList } from './savings-list'
+
+type Details = InstanceType<typeof OtherDetails>
+
+const to = (...segments: (string | number)[]): void =>
+  Navigation.redirectTo(segments.map((segment, place) => (place ? encodeURIComponent(segment) : segment)).join('/'))
+
+/** What the society offers: from the kinds of products to the one that a member applies for. */
+export class SavingsAndNonSavingsController extends Journey {
+  static override readonly fullName = 'Quillmarsh.controller.Products.SavingsAndNonSavingsController'
+  override readonly feature = 'ViewProducts'
+  override readonly childControllers = ['Products.OpenSavingsProductController', 'Products.MembershipDetailsController']
+
+  override routes() {
+    return {
+      savingsproductslist: () => void this.show(SavingsKinds),
+      'savingsproducts/:productType': this.showSavingsProducts,
+      'savingsproductinfo/:productType/:productIdOrSubTypeCode': this.showSavingsProductInfo,
+      'nonsavingsproducts/:productType': this.showNonSavingsProducts,
+      'nonsavingsproductinfo/:productType/:subTypeCode': this.showNonSavingsProductInfo,
+      'nonsavingsproductinfobyoffercode/:productType/:offerCode': this.showNonSavingsProductInfoByOfferCode,
+      mortgageoptions: this.showMortgageOptions,
+      switchmortgagedeal: this.showSwitchMortgageDeal,
+      investmentInfo: () => void this.show(InvestmentInfo),
+    }
+  }
+
+  /** They go on with the product that the member has just looked at. */
+  override steps() {
+    return {
+      loancalculator: this.showLoanCalculator,
+      'currentAccountInterstitial/:productType/:subTypeCode': this.showCurrentAccountInterstitial,
+    }
+  }
+
+  override listeners(): void {
+    this.hears(SavingsKinds, { showSavingsProductInformation: (productType) => to('savingsproducts', productType) })
+    this.hears(SavingsList, { itmOnDetailsButtonTap: (productType, id) => to('savingsproductinfo', productType, id) })
+    this.hears(SavingsDetails, { applyForSavingsProduct: this.showApplyForSavingsProduct })
+    this.hears(OtherList, {
+      itmOnDetailsButtonTap: (productType, subTypeCode, offerCode) =>
+        offerCode
+          ? to('nonsavingsproductinfobyoffercode', productType, offerCode)
+          : to('nonsavingsproductinfo', productType, subTypeCode ?? ''),
+    })
+    this.hears(OtherDetails, {
+      applyForNonSavingsProduct: this.applyForNonSavingsProduct,
+      proceedToMoveAccountTap: this.loadCurrentAccountInterstitial,
+      showLoanCalculator: this.redirectToLoanCalculator,
+    })
+    this.hears(CurrentAccountInterstitial, { applyForNonSavingsProduct: this.moveAccount })
+    this.hears(LoanCalculator, { getQuote: () => this.applyForNonSavingsProduct(this.getView(OtherDetails)) })
+    this.hears(Mortgages, {
+      onSwitchDealTap: () => to('switchmortgagedeal'),
+      onChangeLenderTap: () => {
+        this.show(ReMortgage, {}, { pageName: 'products:nonsavings:changinglendertoQuillmarsh' })
+      },
+      goToManageMortgage: openMortgagePages,
+    })
+    this.hears(SwitchMortgageDeal, { onSwitchOnlineTap: switchMortgageOnline })
+  }
+
+  // Savings
+
+  async showSavingsProducts(productType: string): Promise<void> {
+    const { title, intro } = kindIn(savingsKinds, productType)
+    const products = await onThisRoute(Products.getSavingsProducts(productType))
+    if (products.length === 1) {
+      this.present(SavingsDetails)
+      return this.fillSavingsDetails(productType, products[0]!)
+    }
+    ADBHelper.setSubState([productType])
+    this.show(SavingsList, { productType, productTypeName: title, intro: content(intro), products })
+  }
+
+  /** The screen of the product before is emptied at once: nobody applies for that one by mistake. */
+  async showSavingsProductInfo(productType: string, code: string): Promise<void> {
+    const view = this.getView(SavingsDetails)
+    view.viewModel.clearData()
+    this.showView(view)
+    const product = await beginVisit(view)(Products.getSavingsProductByIdOrSubTypeCode(productType, code))
+    if (product) this.fillSavingsDetails(productType, product)
+    else view.viewModel.set('isGone', true)
+  }
+
+  private fillSavingsDetails(productType: string, product: SavingsProduct): void {
+    const view = this.getView(SavingsDetails)
+    view.viewModel.setData({ productType, product })
+    ADBHelper.setSubState([productType, product.ProductName])
+    ADBHelper.trackStateWithProduct(view, 'Savings', product.ProductName, productType)
+  }
+
+  private showApplyForSavingsProduct({ viewModel }: InstanceType<typeof SavingsDetails>): void | Promise<void> {
+    const { productType, product } = viewModel.values
+    if (!product || !productType) return
+    const { Id, SubTypeCode: subTypeCode, IsSapSavingsProduct: isOnWebsite } = product
+    if (isOnWebsite) return PromptActionHelper.redirectToBrannockApplication({ subTypeCode })
+    to('products/applyforproduct', productType, Id)
+  }
+
+  // Current accounts, credit cards and loans
+
+  async showNonSavingsProducts(productType: string): Promise<void> {
+    const { title, intro } = kindIn(otherKinds, productType)
+    const { Products: products, Prompt } = await onThisRoute(Products.getNonSavingsProducts(productType))
+    if (products.length === 1) return this.showDetails(productType, products[0]!, { infoBannerPrompt: Prompt })
+    ADBHelper.setSubState([productType])
+    this.show(OtherList, {
+      productType,
+      productTypeName: title,
+      intro: content(intro),
+      products,
+      infoBannerPrompt: Prompt,
+    })
+  }
+
+  async showNonSavingsProductInfo(productType: string, subTypeCode: string): Promise<void> {
+    const product = await onThisRoute(Products.getNonSavingsProductBySubTypeCode(productType, subTypeCode))
+    return this.showDetails(productType, product)
+  }
+
+  async showNonSavingsProductInfoByOfferCode(productType: string, offerCode: string): Promise<void> {
+    const product = await onThisRoute(Products.getNonSavingsProductByOfferCode(productType, offerCode))
+    return this.showDetails(productType, product, { applicationType: product?.ApplicationType || null })
+  }
+
+  private async showDetails(
+    productType: string,
+    product: OtherProduct | null,
+    more: Partial<Details['viewModel']['$data']> = {},
+  ): Promise<void> {
+    if (!product) throw new Error('Product type not found')
+    const view = this.getView(OtherDetails)
+    // Nothing of the product before may stay, least of all its rates.
+    view.viewModel.setData({ productType, product, ...more })
+    ADBHelper.setSubState([productType, product.ProductName])
+    if (this.showView(view)) ADBHelper.trackStateWithProduct(view, productType, product.ProductName)
+    if (productType === 'CurrentAccount') {
+      view.viewModel.set('productAccountList', await beginVisit(view)(this.loadAccountsFor(product)))
+    }
+  }
+
+  /** The member's own current accounts that can become this one. */
+  private async loadAccountsFor({ AvailableSwitchFromSubTypeCodes: codes }: OtherProduct) {
+    const groups = await Accounts.getAll()
+    const group = groups.filter(({ AccountGroupType }) => AccountGroupType === 'CurrentAccount').at(-1)
+    const isOffered = ({ AccountSubTypeCode }: { AccountSubTypeCode: string }) =>
+      codes?.some((code) => String(code) === AccountSubTypeCode)
+    return group?.Accounts.filter(isOffered) ?? []
+  }
+
+  private applyForNonSavingsProduct(details: Details, messageCode?: 'M514'): Promise<void> {
+    const { isLoan, application } = details.viewModel.values
+    if (isLoan && !messageCode) this.reportButton('get a quote now')
+    return PromptActionHelper.redirectToBrannockApplication(application, messageCode)
+  }
+
+  private reportButton(label: string): void {
+    const { Button } = ADBHelper.sourceComponent
+    ADBHelper.trackAction(Button, {
+      'tpx.qmx_navigation.qmx_nav_component': Button,
+      'tpx.qmx_navigation.qmx_nav_label': label,
+    })
+  }
+
+  // Moving a current account
+
+  private loadCurrentAccountInterstitial({ viewModel }: Details): void {
+    const { productType, product } = viewModel.values
+    to('currentAccountInterstitial', productType!, product!.SubTypeCode)
+  }
+
+  private showCurrentAccountInterstitial(): void {
+    const { product, productAccountList } = this.getView(OtherDetails).viewModel.values
+    this.show(CurrentAccountInterstitial, { product, productAccountList, selectedAccountIndex: null })
+  }
+
+  private moveAccount({ viewModel }: InstanceType<typeof CurrentAccountInterstitial>): Promise<void> {
+    return PromptActionHelper.redirectToBrannockApplication({
+      ...this.getView(OtherDetails).viewModel.values.application,
+      switchFromSubTypeCode: viewModel.values.switchFrom!.AccountSubTypeCode,
+    })
+  }
+
+  // What a loan costs
+
+  private redirectToLoanCalculator(details: Details): void | Promise<void> {
+    this.reportButton('use our loan calculator')
+    if (!readTiers(details.viewModel.values.product!.MemberInterestRates)) {
+      return this.applyForNonSavingsProduct(details, 'M514')
+    }
+    // Every product begins with the usual loan.
+    this.getView(LoanCalculator).viewModel.clearData()
+    to('loancalculator')
+  }
+
+  private showLoanCalculator(): void {
+    const { product } = this.getView(OtherDetails).viewModel.values
+    const tiers = readTiers(product?.MemberInterestRates ?? null) ?? []
+    this.show(LoanCalculator, { product, tiers, isFirstInteraction: true })
+  }
+
+  // Mortgages
+
+  async showMortgageOptions(): Promise<void> {
+    const isBorrowMoreHidden = await onThisRoute(FeatureHelper.getFlag('BorrowMoreHidden'))
+    this.show(Mortgages, { isBorrowMoreHidden })
+  }
+
+  async showSwitchMortgageDeal(): Promise<void> {
+    const hasManager = await onThisRoute(FeatureHelper.getFlag('BorrowMoreHidden'))
+    this.show(SwitchMortgageDeal, { switchOnlineBtnText: hasManager ? 'Open Mortgage Manager' : 'Switch online' })
+  }
+}

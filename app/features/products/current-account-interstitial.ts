@@ -1,0 +1,62 @@
+import { PrimaryButton } from '#ccl/component/button/basic-button'
+import { Html } from '#ccl/component/content/html'
+import { FormRow } from '#ccl/component/form/form-row'
+import { Dropdown } from '#ccl/component/input/dropdown'
+import { Actions } from '#ccl/component/layout/actions'
+import { Page } from '#ccl/component/layout/page'
+import { content, contentText } from '#framework/cms'
+import { screen } from '#framework/screen'
+import { forwards } from '#framework/view-controller'
+import { model } from '#framework/view-model'
+import type { AccountModel } from '#model/accounts/account'
+import { list, number, value } from '#screen/fields'
+import type { OtherProduct } from './others-list'
+import { inCatalogue } from './parts'
+
+class CurrentAccountInterstitialViewModel extends model({
+  product: value<OtherProduct>(),
+  productAccountList: list<AccountModel>([]),
+  selectedAccountIndex: number(),
+})
+  .computed('options', ({ productAccountList }) =>
+    productAccountList.map(({ AccountType, AccountNumber }) => `${AccountType} (${AccountNumber})`),
+  )
+  .computed('switchFrom', (m) => m.productAccountList[m.selectedAccountIndex ?? -1] ?? null)
+  .checks([{ type: 'presenceIncNaN', field: 'selectedAccountIndex', message: () => contentText('BAMSG0038') }]) {}
+
+/** Asks which of the member's current accounts becomes another one. */
+export const CurrentAccountInterstitial = screen({
+  name: 'Quillmarsh.view.Products.NonSavings.CurrentAccountInterstitial',
+  ...inCatalogue,
+  scrollTop: true,
+  reportsFailedChecks: true,
+  model: CurrentAccountInterstitialViewModel,
+  controller: forwards({ onContinue: { event: 'applyForNonSavingsProduct', valid: true } }),
+  titlebar: { title: 'Move Current Accounts' },
+  items: () => [
+    Page.create({
+      items: [
+        Html.create({ tag: 'h2', binder: { html: 'Move to {product.ProductName}' } }),
+        Html.create({ cls: 'ccl-cms', html: content('BACT1083') }),
+        FormRow.create({
+          label: 'Which account would you like to move?',
+          items: [
+            Dropdown.create({
+              errorRef: { field: 'selectedAccountIndex' },
+              binder: { options: '{options}', selected: '{selectedAccountIndex}' },
+            }),
+          ],
+        }),
+        Actions.create({
+          items: [
+            Html.create({
+              cls: 'ccl-text-body-small',
+              html: "We'll now take you to our website to finish moving your account.",
+            }),
+            PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue' }),
+          ],
+        }),
+      ],
+    }),
+  ],
+})
