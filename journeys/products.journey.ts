@@ -16,7 +16,9 @@ test('products are found from their kind to their details, and applied for on th
   await member.reads('3.80%')
   await member.taps('Apply now')
   await member.answers('apply.quillmarsh.example', 'Back to Quillmarsh')
+})
 
+test('a current account becomes another one, and a loan is calculated', async ({ member }) => {
   await member.presses('Apply')
   await member.taps('range of current accounts')
   await member.taps('Household account')
