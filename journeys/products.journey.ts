@@ -1,4 +1,6 @@
-import { test } from './member'
+import { ACCOUNTS, openPhone, test } from './member'
+
+const VERIFY = 'Please enter these numbers from your passnumber'
 
 test('products are found from their kind to their details, and applied for on the website', async ({ member }) => {
   await member.presses('Apply')
@@ -54,4 +56,65 @@ test('what a member has applied for is continued, and a mortgage gets a new deal
   await member.reads('quicker than you think')
   await member.taps('Switch online')
   await member.answers('apply.quillmarsh.example', 'Back to Quillmarsh')
+})
+
+test('a savings account is opened with all that another one holds', async ({ member }) => {
+  await member.presses('Apply')
+  await member.taps('range of savings accounts')
+  await member.taps('Limited access')
+  await member.taps('Triple Access Saver')
+  await member.taps('Find out more about our Triple')
+  await member.taps('Apply now')
+  await member.reads('Opening your new Triple Access Saver')
+  await member.taps('Triple Access Saver')
+  await member.chooses('Full balance')
+  await member.reads('Pay any interest earned into')
+  await member.taps('Everyday')
+  await member.taps('Continue')
+  await member.reads('Your money is protected')
+  await member.taps('Continue')
+  await member.reads('Changing your mind')
+  await member.taps('Accept & Continue')
+  await member.reads('Check and confirm your account details')
+  await member.taps('Submit application')
+  await member.reads('2 withdrawals left')
+  await member.taps('I want to continue')
+  await member.reads('Your account is open', "We've also closed the account you paid from")
+  await member.taps('View my accounts')
+  await member.reads('£10,482.30')
+})
+
+test('an ISA is opened with a declaration, and once the member has proved who they are', async () => {
+  const member = await openPhone({ member: ['undecided'] })
+  await member.entersPassnumber()
+  await member.reads(ACCOUNTS)
+  await member.presses('Apply')
+  await member.reads('What are you looking for today?')
+  await member.taps('range of savings accounts')
+  await member.taps('Cash ISAs')
+  await member.taps('Cash ISA')
+  await member.taps('Find out more about our Cash ISA')
+  await member.taps('Apply now')
+  await member.reads('Have an ISA with someone else?')
+  await member.taps('No thanks')
+  await member.taps('Household')
+  await member.reads('This account belongs to two people')
+  await member.types('Amount', '25')
+  await member.taps('OK')
+  await member.taps('Continue')
+  await member.reads('How may we tell you')
+  for (const channel of ['Relevant online ads', 'Emails', 'Phone', 'Letters']) {
+    await member.chooses(`receiving communication through ${channel}`)
+  }
+  await member.taps('Continue')
+  await member.taps('Continue')
+  await member.taps('Accept & Continue')
+  await member.reads('a cash ISA for the tax year')
+  await member.taps('Accept & Continue')
+  await member.reads('AB123456C')
+  await member.meets('Products/SavingsProductSca/Apply', { challenge: 'strong' })
+  await member.taps('Submit application')
+  await member.reads(VERIFY)
+  await member.entersPassnumber()
+  await member.reads('Your account is open')
 })

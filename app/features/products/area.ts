@@ -15,11 +15,13 @@ export const area: Area = {
     'loancalculator',
     'currentAccountInterstitial',
     'membershipDetails',
+    'products',
   ],
   journeys: () => [
     import('./products-controller'),
     import('./catalogue-controller'),
     import('./membership-details-controller'),
+    import('./open-savings-controller'),
   ],
   ahead: 'afterLogin',
 }

@@ -22,7 +22,7 @@ export function sampleMember(): Member {
     phones: { home: '01632 960174', work: '', mobile: '07700 900123' },
     address: ['12 Willow Lane', 'Harling', 'Norshire', 'HL1 5WL'],
     postcode: 'HL1 5WL',
-    nationalInsuranceNumber: 'QQ123456C',
+    nationalInsuranceNumber: 'AB123456C',
     marketing: { email: 0, mail: 1, online: 1, phone: 1 },
     security: {
       passnumber: '246813',

@@ -133,7 +133,7 @@ export const messages: Record<string, string> = {
   BAMSG0292: "The reference isn't right for this payee. You'll usually find it on their bill.",
   BAMSG0293: 'You already pay this person. You will find them among your payees.',
   BAMSG0294: 'Please enter an email address, such as name@example.com.',
-  BAMSG0295: 'Please enter a National Insurance number, such as QQ 12 34 56 C.',
+  BAMSG0295: 'Please enter a National Insurance number, such as AB123456C.',
   BAMSG0299: "We can't show your pending payments",
   BAMSG0300: "That didn't work",
   BAMSG0301: 'Please try again. If it keeps happening, come back a little later.',

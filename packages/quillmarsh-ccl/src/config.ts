@@ -21,6 +21,11 @@ export const Config = {
       Accessibility: `${website}/help/accessibility/`,
       ChangeNameTitleOrGender: `${website}/help/change-name-title-or-gender`,
       IsaTransferIn: `${website}/savings/help/transfer-isa/#if-you-already-have-a-cash-isa`,
+      /** Where ISAs are opened with the money of others. */
+      OneYearFixedIsa: `${website}/savings/isas/1-year-fixed/transfer`,
+      MonthlyIncomeIsa: `${website}/savings/isas/monthly-income/transfer`,
+      FixedIsa: `${website}/savings/isas/fixed/transfer`,
+      InstantAccessIsa: `${website}/savings/isas/instant-access/transfer`,
       SavingsRates: `${website}/savings/rates`,
       QuillmarshHomepage: `${website}/`,
       /** Where a provider's consent link has to lead. Without the slash at its end, a look-alike host would do. */

@@ -1,0 +1,309 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { product } from '#analytics/records'
+import { Accounts } from '#api/accounts/accounts'
+import { Applications } from '#api/products/applications'
+import { Products } from '#api/products/products'
+import { content } from '#framework/cms'
+import { Feature } from '#framework/feature'
+import { formatString } from '#framework/formatters/texts'
+import { Navigation } from '#framework/navigation'
+import { codedFailure, codeOf, type Failure, statusFailure } from '#framework/requests/failure'
+import type { ScreenClass, View } from '#framework/screen'
+import { session } from '#framework/session'
+import { onThisRoute } from '#framework/visit'
+import { getMessage, messageCodes } from '#messages/catalogue'
+import { fill } from '#messages/entry'
+import { showMessage } from '#messages/show'
+import type { AccountModel } from '#model/accounts/account'
+import {
+  ApplicationDetailsModel,
+  CheckJointHolderEligibilityModel,
+  type ConfirmationModel,
+} from '#model/products/savings-application'
+import { BABR2228 } from '#rules/accounts'
+import { BABR2092_BABR2093 } from '#rules/dates'
+import { BABR2014Regex } from '#rules/input'
+import { cleanMarkup } from '#screen/clean-markup'
+import { html, type Markup } from '#screen/markup'
+import { readRecord } from '#screen/record'
+import { Journey } from '#shell/journey'
+import { openUrlInNewWindow } from '#shell/links'
+import { protectedCall } from '#shell/protected-call'
+import { answersOn, askFor, MarketingPreference } from '../shared/marketing-preference'
+import { ApplyForProduct, incomes, isHelpToBuy, type NewAccount } from './application-form'
+import { isaPageFor } from './isa-pages'
+import {
+  CheckAndConfirm,
+  Confirmation,
+  FscsInfo,
+  HelpToBuyDeclaration,
+  IsaDeclaration,
+  IsaTransferIn,
+  openA,
+  PersonalInformation,
+  ProductTermsAndConditions,
+} from './steps'
+import { summaryOf } from './summary'
+
+type Step =
+  'marketingPreference' | 'fscs' | 'termsandconditions' | 'isadeclaration' | 'helptobuydeclaration' | 'checkandconfirm'
+
+/** What follows on the form, in this order. */
+export function stepsFor({ type, subTypeCode }: NewAccount, asksForPreferences: boolean): Step[] {
+  const isIsa = type === 'CashIsa'
+  const steps: [Step, boolean][] = [
+    ['marketingPreference', asksForPreferences],
+    ['fscs', true],
+    ['termsandconditions', true],
+    ['isadeclaration', isIsa],
+    ['helptobuydeclaration', isIsa && isHelpToBuy(subTypeCode)],
+    ['checkandconfirm', true],
+  ]
+  return steps.flatMap(([step, isNeeded]) => (isNeeded ? step : []))
+}
+
+/** Opens a savings account for a member, from the first question to the account. */
+export class OpenSavingsProductController extends Journey {
+  static override readonly fullName = 'Quillmarsh.controller.Products.OpenSavingsProductController'
+  override readonly feature = 'ViewProducts'
+  override readonly routePrefix = 'products'
+  override readonly showViewsInSubContainer = true
+
+  /** As it will be sent. */
+  private application: ApplicationDetailsModel | null = null
+
+  override routes() {
+    return { 'applyforproduct/:productType/:productId': this.showApplyForProduct }
+  }
+
+  override steps() {
+    return {
+      marketingPreference: this.showMarketingPreferences,
+      fscs: () => this.showWords(FscsInfo, html`${content('BACT0296')}${content('BACT0342')}`),
+      termsandconditions: () =>
+        this.showWords(ProductTermsAndConditions, cleanMarkup(this.form.holder?.TermsAndConditions)),
+      isadeclaration: this.showIsaDeclaration,
+      helptobuydeclaration: () => this.showWords(HelpToBuyDeclaration, content('BACT0387')),
+      checkandconfirm: this.showProductCheckAndConfirm,
+      personalinformation: () => void this.show(PersonalInformation),
+    } satisfies Record<Step | 'personalinformation', unknown>
+  }
+
+  /** An application that is over begins with a choice. */
+  override get startRoute(): string {
+    return 'savingsproductslist'
+  }
+
+  override listeners(): void {
+    this.hears(IsaTransferIn, {
+      transferIn: () => openUrlInNewWindow(isaPageFor(this.product.name)),
+      noThanks: () => void this.showForm(),
+    })
+    this.follows(ApplyForProduct, { fundingAccountSelected: this.checkHolder })
+    this.hears(ApplyForProduct, { onContinue: this.takeApplication })
+    this.hears(MarketingPreference, {
+      onContinue: (view) => {
+        this.application!.data.MarketingPreferences = answersOn(view)
+        this.goOn('marketingPreference')
+      },
+    })
+    this.hears(FscsInfo, { onAcceptAndContinue: () => this.goOn('fscs') })
+    this.hears(ProductTermsAndConditions, { onAcceptAndContinue: () => this.goOn('termsandconditions') })
+    this.hears(IsaDeclaration, { onAcceptAndContinue: () => this.goOn('isadeclaration') })
+    this.hears(HelpToBuyDeclaration, { onAcceptAndContinue: () => this.goOn('helptobuydeclaration') })
+    this.hears(CheckAndConfirm, {
+      showPersonalInformationView: () => Navigation.redirectTo('products/personalinformation'),
+      submitApplication: this.submitApplication,
+      restartApplication: () => {
+        const { type, id } = this.product
+        Navigation.redirectTo(`products/applyforproduct/${type}/${id}`, false, { refreshController: true })
+      },
+    })
+    this.hears(Confirmation, {
+      viewAccounts: () => Navigation.redirectTo('accountlist'),
+      close: () => this.leave(),
+    })
+  }
+
+  override onLeave(...way: Parameters<Journey['onLeave']>): void {
+    super.onLeave(...way)
+    this.application = null
+  }
+
+  /** The form keeps what is known of the application, until the member leaves. */
+  private get form() {
+    return this.getView(ApplyForProduct).viewModel.values
+  }
+
+  private get product(): NewAccount {
+    return this.form.product!
+  }
+
+  // The form
+
+  async showApplyForProduct(productType: string, productId: string): Promise<void> {
+    const products = await onThisRoute(Products.getSavingsProducts(productType))
+    const found = products.find(({ Id }) => Id === Number.parseInt(productId, 10))
+    if (!found?.ProductName) throw statusFailure('TechnicalProblem')
+    const eligibility = await onThisRoute(Applications.checkEligibility(productType, found.Id))
+    const { FundingAccounts, InterestPaidAccounts } = eligibility
+    const [fromAccounts, interestAccounts] = await onThisRoute(
+      Promise.all([FundingAccounts, InterestPaidAccounts].map(loadAccounts)),
+    )
+    this.application = null
+    this.getView(ApplyForProduct).viewModel.setData({
+      product: { id: found.Id, name: found.ProductName, type: productType, subTypeCode: found.SubTypeCode },
+      eligibility,
+      fromAccounts: fromAccounts!,
+      interestAccounts: interestAccounts!,
+      // What wouldn't be taken now is asked for again.
+      customerEmailAddress: inForm(eligibility.CustomerEmailAddress, BABR2014Regex.email),
+      nationalInsuranceNumber: inForm(eligibility.NationalInsuranceNumber, BABR2014Regex.nationalInsurance),
+    })
+    ADBHelper.setSubState([productType])
+    if (productType === 'CashIsa') this.show(IsaTransferIn, { productName: found.ProductName }, { report: this.report })
+    else this.showForm()
+  }
+
+  private showForm(): void {
+    const pageName = BABR2228(this.form.fromAccounts) ? 'Products.ApplyForProduct.ServiceRestricted' : null
+    this.show(ApplyForProduct, {}, { pageName, report: this.report })
+  }
+
+  private get report() {
+    return product('savings', this.product.name, this.product.type)
+  }
+
+  /** Only what is said of the account that is chosen now counts. */
+  private async checkHolder(account: AccountModel, { viewModel }: InstanceType<typeof ApplyForProduct>): Promise<void> {
+    const isChosen = () => viewModel.values.fromAccount === account
+    try {
+      const holder = await onThisRoute(Applications.checkJointHolderEligibility(account.AccountIndex))
+      if (isChosen()) viewModel.applyData({ holder })
+    } catch (error) {
+      if (!isChosen()) return
+      if (codeOf(error) !== 'M110') {
+        viewModel.applyData({ fromAccount: null, closes: null, amount: null, interestAccount: null })
+        throw error
+      }
+      // One of several holders: the others don't get the new account.
+      const { responseData } = error as Failure
+      const holder = readRecord(CheckJointHolderEligibilityModel, responseData)
+      viewModel.applyData({ holder, jointHolderNote: content('BAMSG0287') })
+    }
+  }
+
+  private takeApplication(): void {
+    const { answers, investment, closesAccount, eligibility } = this.form
+    const [incomeCode, income] = incomes[answers.savingsIncomeIndex ?? -1] ?? [-1, null]
+    this.application = new ApplicationDetailsModel({
+      CloseFundingAccount: closesAccount,
+      CustomerEmailAddress: answers.customerEmailAddress!,
+      InterestPaidAccount: answers.interestAccount?.AccountIndex ?? null,
+      InvestmentAmount: investment!,
+      MarketingPreferences: null,
+      NationalInsuranceNumber: answers.nationalInsuranceNumber ?? eligibility!.NationalInsuranceNumber,
+      SavingsAmount: answers.savingAmount ?? -1,
+      SavingsIncome: incomeCode,
+    })
+    if (answers.savingAmount !== null) reportTarget('amount', answers.savingAmount)
+    if (income) reportTarget('source', income)
+    this.open(this.road[0]!)
+  }
+
+  // The steps after it
+
+  private get road(): Step[] {
+    const { IsEligibleForConsentCapture } = this.form.eligibility?.MarketingPreferences ?? {}
+    return stepsFor(this.product, Feature.isEnabled('MarketingPreference') && Boolean(IsEligibleForConsentCapture))
+  }
+
+  private goOn(from: Step): void {
+    this.open(this.road[this.road.indexOf(from) + 1]!)
+  }
+
+  private open(step: Step): void {
+    // From there Back leads to the form. From all others it leads out of the journey, to the product.
+    const options = step === 'marketingPreference' ? {} : ({ clearHistory: 'controller' } as const)
+    Navigation.redirectTo([this.routePrefix, step].join('/'), false, options)
+  }
+
+  private showStep<V extends View>(screen: ScreenClass<V>, data: Partial<V['viewModel']['$data']>, pageName?: string) {
+    ADBHelper.setSubState([this.product.type])
+    this.show(screen, data, { report: this.report, ...(pageName && { pageName }) })
+  }
+
+  private showMarketingPreferences(): void {
+    const preferences = this.form.eligibility!.MarketingPreferences
+    const marketingPreferenceTitle = openA(this.product.name)
+    this.showStep(
+      MarketingPreference,
+      { ...askFor(preferences, 'missing'), marketingPreferenceTitle },
+      'Products.Savings.MarketingPreference',
+    )
+  }
+
+  private showWords(screen: typeof FscsInfo, words: ReturnType<typeof content>): void {
+    this.showStep(screen, { productName: this.product.name, words })
+  }
+
+  private showIsaDeclaration(): void {
+    const [CurrentTaxYear, NextTaxYear] = BABR2092_BABR2093(session.getLastServerResponseTimestamp() ?? new Date())
+    this.showWords(IsaDeclaration, fill('BACT0386', { CurrentTaxYear, NextTaxYear }))
+  }
+
+  private showProductCheckAndConfirm(): void {
+    this.showStep(CheckAndConfirm, {
+      productName: this.product.name,
+      closeFundingAccount: this.form.closesAccount,
+      played: summaryOf(this.form, this.application!),
+      hasPreferences: Feature.isEnabled('MarketingPreference'),
+    })
+  }
+
+  // The end
+
+  async submitApplication(): Promise<void> {
+    const outcome = await onThisRoute(protectedCall(Applications.apply(this.application!)))
+    if (outcome === 'ended') return
+    if (outcome === 'cancelled') return this.leave()
+    if ('refused' in outcome) throw outcome.failure ?? codedFailure(outcome.refused, null)
+    const { ErrorMessageCode, ConfirmationEmailSent, CloseFundingAccountSuccessful } = outcome.answer
+    if (ErrorMessageCode) return this.showRejection(ErrorMessageCode, outcome.answer)
+    // Nobody knows then whether the account is open.
+    if (ConfirmationEmailSent === null) throw statusFailure('TechnicalProblem')
+    Accounts.outdate()
+    this.showStep(Confirmation, {
+      productName: this.product.name,
+      emailSent: ConfirmationEmailSent,
+      closed: this.form.closesAccount ? CloseFundingAccountSuccessful : null,
+      hasPreferences: Feature.isEnabled('MarketingPreference'),
+    })
+  }
+
+  private showRejection(code: string, { Result, RemainingWithdrawals }: ConfirmationModel): void {
+    if (code === 'M508') return showMessage(getMessage('M508', () => this.leave()))
+    if (!(messageCodes() as string[]).includes(code)) throw codedFailure(code, null)
+    const message = getMessage<string>(code)
+    const { config } = message
+    if (RemainingWithdrawals) config.text = formatString(config.text as Markup, [RemainingWithdrawals])
+    // The member may insist only where the society says so.
+    if (Result === 'SoftReject') return showMessage(message, { primaryAfterCallback: () => this.submitApplication() })
+    if (config.secondaryButton) config.primaryButton = null
+    showMessage(message)
+  }
+}
+
+const inForm = (entry: string | null, form: RegExp) => (entry && form.test(entry) ? entry : null)
+
+/** None is an answer as well. */
+const loadAccounts = (indexes: readonly number[] | null): Promise<AccountModel[]> =>
+  indexes?.length ? Accounts.getByIds([...indexes]) : Promise.resolve([])
+
+function reportTarget(what: 'amount' | 'source', value: string | number): void {
+  const { EditableRow } = ADBHelper.sourceComponent
+  ADBHelper.trackAction(EditableRow, {
+    'tpx.qmx_user_action.qmx_component_name': EditableRow,
+    [`tpx.qmx_application.savings_target.${what}`]: value,
+  })
+}
