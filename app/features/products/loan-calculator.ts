@@ -23,7 +23,7 @@ import { html } from '#screen/markup'
 import { amountsOf, bringInto, LOAN, stepFrom, type Tier } from './loan'
 import { headOf } from './others-details'
 import type { OtherProduct } from './others-list'
-import { inCatalogue, smallPrint } from './parts'
+import { inCatalogue, productTitlebar, smallPrint } from './parts'
 
 class LoanCalculatorViewModel extends model({
   product: value<OtherProduct>(),
@@ -143,9 +143,7 @@ export const LoanCalculator = screen({
   trackStatePageName: 'products.nonsavings.productdetails.personalloan.personal loan calculator',
   model: LoanCalculatorViewModel,
   controller: LoanCalculatorViewController,
-  titlebar: {
-    binder: { title: '{product.ProductName}', titleScreenReaderText: 'Learn more about our {product.ProductName}' },
-  },
+  titlebar: productTitlebar,
   dockedBottom: () => [
     Actions.create({
       items: () => [

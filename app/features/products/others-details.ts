@@ -14,7 +14,7 @@ import { list, text, value } from '#screen/fields'
 import { html } from '#screen/markup'
 import type { ProductApplication } from '#shell/product-application'
 import type { OtherProduct } from './others-list'
-import { inCatalogue } from './parts'
+import { inCatalogue, productTitlebar } from './parts'
 
 /** A product's name and whom it is for. */
 export const headOf = (product: OtherProduct | null) =>
@@ -56,9 +56,7 @@ export const ProductDetails = screen({
     proceedToLoanCalc: 'showLoanCalculator',
     proceedToMoveCurrentAccount: 'proceedToMoveAccountTap',
   }),
-  titlebar: {
-    binder: { title: '{product.ProductName}', titleScreenReaderText: 'Learn more about our {product.ProductName}' },
-  },
+  titlebar: productTitlebar,
   dockedBottom: () => [
     Actions.create({
       items: () => [

@@ -16,6 +16,11 @@ export const inCatalogue = {
   tabNavigation: { index: TabIndex.Apply },
 }
 
+/** A page about one product is called by its name. */
+export const productTitlebar = {
+  binder: { title: '{product.ProductName}', titleScreenReaderText: 'Learn more about our {product.ProductName}' },
+}
+
 export const brandFooter = () => [BrandFooterBar.create()]
 
 /** Says how members' money is protected. */

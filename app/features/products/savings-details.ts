@@ -11,7 +11,7 @@ import { model } from '#framework/view-model'
 import { BABR1552 } from '#rules/products'
 import { flag, text, value } from '#screen/fields'
 import { html } from '#screen/markup'
-import { inCatalogue, nothingThere } from './parts'
+import { inCatalogue, nothingThere, productTitlebar } from './parts'
 
 class ProductDetailsViewModel extends model({
   productType: text(),
@@ -35,9 +35,7 @@ export const ProductDetails = screen({
   scrollTop: true,
   model: ProductDetailsViewModel,
   controller: forwards({ proceedToApplication: 'applyForSavingsProduct' }),
-  titlebar: {
-    binder: { title: '{product.ProductName}', titleScreenReaderText: 'Learn more about our {product.ProductName}' },
-  },
+  titlebar: productTitlebar,
   dockedBottom: () => [
     Actions.create({
       binder: { hidden: '{!product}' },
