@@ -86,6 +86,16 @@ function allowance({
   return html`${isHelpToBuy(product?.subTypeCode) && html`${content('BACT0302')} `}${left}`
 }
 
+interface Choice {
+  interestAccounts: readonly AccountModel[]
+  fromAccount: AccountModel | null
+  closes: number | null
+}
+
+/** Where interest can go: not into an account that is about to close. */
+const receivers = ({ interestAccounts, fromAccount, closes }: Choice) =>
+  interestAccounts.filter(({ AccountIndex }) => closes !== EVERYTHING || AccountIndex !== fromAccount?.AccountIndex)
+
 class ApplyForProductViewModel extends questions(
   model({
     product: value<NewAccount>(),
@@ -146,7 +156,7 @@ class ApplyForProductViewModel extends questions(
       input: accountList('{interestRows}', 'tapInterestTargetAccount'),
       label: 'Pay any interest earned into',
       hint: 'BACT0353',
-      when: ({ eligibility }) => eligibility?.InterestPaidAccounts.length,
+      when: (m) => receivers(m).length,
       answered: ({ interestAccount }) => interestAccount,
     },
     customerEmailAddress: {
@@ -207,9 +217,7 @@ class ApplyForProductViewModel extends questions(
       'Select to change which current account you want to transfer your initial deposit from.',
     ),
   )
-  .computed('interestRows', ({ interestAccount, interestAccounts }) =>
-    rowsFor(interestAccount, interestAccounts, 'Select to pay to another account.'),
-  )
+  .computed('interestRows', (m) => rowsFor(m.interestAccount, receivers(m), 'Select to pay to another account.'))
   .computed('title', ({ product }) => openA(product?.name))
   .computed('closesAccount', ({ answers }) => answers.closes === EVERYTHING)
   .computed('investment', ({ closesAccount, fromAccount, answers }) =>

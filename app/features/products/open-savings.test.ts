@@ -155,10 +155,12 @@ test.each([
   ['1', { SavingsAmount: 500, SavingsIncome: -1 }],
   ['2', { SavingsAmount: 500, SavingsIncome: 8 }],
 ])('with the scoring code %s the application says %o', async (ScoringCode, said) => {
-  const form = await begin({ ScoringCode, InterestPaidAccounts: [0] })
+  const form = await begin({ ScoringCode, InterestPaidAccounts: [0, 1] })
   tap('Rainy day')
   await tapped('Full balance & close account')
   await sees('Pay any interest earned into')
+  // Not into the account that closes.
+  expect(reads().match(/Rainy day/g)).toHaveLength(1)
   tap('Everyday')
   // What isn't asked isn't sent.
   form.applyData({ savingAmount: 500, savingsIncomeIndex: 6, editing: {} })

@@ -72,7 +72,9 @@ export class ProductsAndApplicationsController extends Journey {
       if (responseStatus || !(messageCodes() as string[]).includes(errorCode)) throw error
       const { config } = getMessage<string>(errorCode)
       const card = this.getView(ProductApplicationError)
-      card.viewModel.applyData({ messageData: { ...config, iconColour: 'orange-1', primaryButton: null } })
+      card.viewModel.applyData({
+        messageData: { ...config, iconColour: 'orange-1', primaryButton: null, secondaryButton: null },
+      })
       this.showCard('applications', card)
     }
   }
