@@ -25,26 +25,26 @@ const products: Product[] = [
     title: 'Current Accounts',
     spoken: 'current accounts',
     icon: 'current_accounts',
-    page: 'products/current-accounts/our-current-accounts/overview',
+    page: '/products/current-accounts/our-current-accounts/overview',
   },
-  { title: 'Savings & ISAs', spoken: 'savings & ISAs', icon: 'savings_isas', page: 'products/savings/home' },
+  { title: 'Savings & ISAs', spoken: 'savings & ISAs', icon: 'savings_isas', page: '/products/savings/home' },
   {
     title: 'Mortgages',
     spoken: 'Mortgages',
     icon: 'mortgages',
-    page: 'products/mortgages/our-mortgages/who-we-can-help',
+    page: '/products/mortgages/our-mortgages/who-we-can-help',
   },
   {
     title: 'Personal Loan',
     spoken: 'personal loan',
     icon: 'personal_loan',
-    page: 'products/loans/personal-loans/features-and-benefits',
+    page: '/products/loans/personal-loans/features-and-benefits',
   },
   {
     title: 'Credit Cards',
     spoken: 'credit cards',
     icon: 'credit_card',
-    page: 'products/credit-cards/our-credit-cards/our-cards',
+    page: '/products/credit-cards/our-credit-cards/our-cards',
   },
 ]
 
@@ -55,7 +55,7 @@ class ProductListViewController extends ViewController {
   onTapProducts(button: ProductPanelButton | LinkButton): void {
     const text = String(button.getTitleText())
     ADBHelper.trackAction('tapped', userAction({ name: 'product_panel_button', action: 'tapped', text }))
-    openUrlInNewWindow(`${Config.App.Url.QuillmarshHomepage}${button.getParam()}`)
+    openUrlInNewWindow(new URL(String(button.getParam()), Config.App.Url.QuillmarshHomepage).href)
   }
 }
 
