@@ -57,7 +57,8 @@ async function play(service: Circumstances['service'] = {}, state: StateName = '
   })
 }
 
-const chosen = () => document.querySelector('.ccl-input-selector:has(:checked)')?.textContent.trim() ?? null
+const chosen = () =>
+  display.currentView!.element.querySelector('.ccl-input-selector:has(:checked)')?.textContent.trim() ?? null
 const typed = () => display.currentView!.element.querySelector<HTMLInputElement>('input:not([type=radio])')?.value
 
 test.each([
