@@ -1,10 +1,15 @@
-import { ACCOUNTS, openPhone, test } from './member'
+import { ACCOUNTS, type Member, openPhone, test } from './member'
 
 const VERIFY = 'Please enter these numbers from your passnumber'
 
-test('products are found from their kind to their details, and applied for on the website', async ({ member }) => {
+/** The accounts offer some of the same, so it matters which of them is on view. */
+async function looksForSomethingNew(member: Member): Promise<void> {
   await member.presses('Apply')
-  await member.reads('What are you looking for today?', 'Thank you for being a member')
+  await member.reads('What are you looking for today?')
+}
+
+test('products are found from their kind to their details, and applied for on the website', async ({ member }) => {
+  await looksForSomethingNew(member)
   await member.taps('Thank you for being a member')
   await member.reads('You own part of Quillmarsh')
   await member.taps('Close')
@@ -21,7 +26,7 @@ test('products are found from their kind to their details, and applied for on th
 })
 
 test('a current account becomes another one, and a loan is calculated', async ({ member }) => {
-  await member.presses('Apply')
+  await looksForSomethingNew(member)
   await member.taps('range of current accounts')
   await member.taps('Household account')
   await member.taps('Find out more about our Household')
@@ -33,7 +38,7 @@ test('a current account becomes another one, and a loan is calculated', async ({
   await member.taps('Continue')
   await member.answers('apply.quillmarsh.example', 'Back to Quillmarsh')
 
-  await member.presses('Apply')
+  await looksForSomethingNew(member)
   await member.taps('set up a personal loan')
   await member.taps('Find out more about our Member loan')
   await member.taps('Use our loan calculator')
@@ -43,7 +48,7 @@ test('a current account becomes another one, and a loan is calculated', async ({
 })
 
 test('what a member has applied for is continued, and a mortgage gets a new deal', async ({ member }) => {
-  await member.presses('Apply')
+  await looksForSomethingNew(member)
   await member.taps('Applications')
   await member.reads('Reference: QM-204417')
   await member.taps('Member loan')
@@ -59,7 +64,7 @@ test('what a member has applied for is continued, and a mortgage gets a new deal
 })
 
 test('a savings account is opened with all that another one holds', async ({ member }) => {
-  await member.presses('Apply')
+  await looksForSomethingNew(member)
   await member.taps('range of savings accounts')
   await member.taps('Limited access')
   await member.taps('Triple Access Saver')
@@ -88,12 +93,11 @@ test('an ISA is opened with a declaration, and once the member has proved who th
   const member = await openPhone({ member: ['undecided'] })
   await member.entersPassnumber()
   await member.reads(ACCOUNTS)
-  await member.presses('Apply')
-  await member.reads('What are you looking for today?')
+  await looksForSomethingNew(member)
   await member.taps('range of savings accounts')
   await member.taps('Cash ISAs')
-  await member.taps('Cash ISA')
-  await member.taps('Find out more about our Cash ISA')
+  await member.taps('1 Year Fixed ISA')
+  await member.taps('Find out more about our 1 Year')
   await member.taps('Apply now')
   await member.reads('Have an ISA with someone else?')
   await member.taps('No thanks')
@@ -107,7 +111,9 @@ test('an ISA is opened with a declaration, and once the member has proved who th
     await member.chooses(`receiving communication through ${channel}`)
   }
   await member.taps('Continue')
+  await member.reads('Your money is protected')
   await member.taps('Continue')
+  await member.reads('Changing your mind')
   await member.taps('Accept & Continue')
   await member.reads('a cash ISA for the tax year')
   await member.taps('Accept & Continue')
