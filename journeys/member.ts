@@ -128,11 +128,14 @@ export class Member {
     await box!.or(search!).fill(text)
   }
 
-  /** Ticks a box, or chooses one of a few options in sight: of the question with these words, where several have it. */
+  /**
+   * Ticks a box, switches a setting, or chooses one of a few options in sight: of the question with these words, where
+   * several have it.
+   */
   async chooses(words: string, question?: string): Promise<void> {
     const asked = question ? this.app.getByRole('radiogroup', { name: question }) : this.app
-    const [box, option] = (['checkbox', 'radio'] as const).map((role) => asked.getByRole(role, { name: words }))
-    await box!.or(option!).first().click()
+    const named = (role: 'checkbox' | 'radio' | 'switch') => asked.getByRole(role, { name: words })
+    await named('checkbox').or(named('radio')).or(named('switch')).first().click()
   }
 
   /** The positions of the digits that the login asks for. */
@@ -185,7 +188,7 @@ export class Member {
   }
 
   /** By the buttons among the switches. They are no part of the phone, so nobody has to open them first. */
-  async does(what: 'Sleep' | 'Restart'): Promise<void> {
+  async does(what: 'Sleep' | 'Restart' | 'Profile & settings'): Promise<void> {
     await this.phone.locator('#switches button', { hasText: what }).dispatchEvent('click')
   }
 

@@ -12,7 +12,7 @@ import {
   viewMyAccounts,
   yes,
 } from './buttons'
-import { back, dial, link, route, routeOf, routeOrCallback } from './effects'
+import { back, type Callback, dial, link, route, routeOf, routeOrCallback } from './effects'
 import { Business, err01, err02, err03, fill, pop01, pop02, System, User, untyped, type Words } from './entry'
 import { closable, close, info, orangeInfo, redWarning, titlebar } from './looks'
 
@@ -84,7 +84,7 @@ export const mainFrom200 = () => ({
     titlebar('Text Alerts', { titleText: 'Close', handler: 'GoTextAlerts' }),
   ),
   M246: err03(Business, 'BAMSG0123', 'BAMSG0053', { icon: 'cog_lrg' }, titlebar('Paperless Settings', close)),
-  M247: (url: string) => pop01(System, 'BAMSG0163', 'BAMSG0265', button('OK', routeOrCallback(url))),
+  M247: (next?: string | Callback) => pop01(System, 'BAMSG0163', 'BAMSG0265', button('OK', routeOrCallback(next))),
   M251: err03(System, 'BAMSG0122', 'BAMSG0052', redWarning, titlebar('Paperless Settings', close)),
   M252: err03(Business, 'BAMSG0164', 'BAMSG0165', orangeInfo, titlebar('Paperless Settings', close)),
   M253: pop01(Business, 'BAMSG0166', 'BAMSG0167', ok),

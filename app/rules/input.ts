@@ -94,6 +94,10 @@ export function BABR2014<Name extends string>(field: Name, rule: FieldRule<Name>
   return checks
 }
 
+/** Phones write curly quotation marks and long dashes. The society's records have neither. */
+export const withPlainSigns = (name: string): string =>
+  name.replace(/[\u2013\u2014]/g, '-').replace(/[\u2018\u2019]/g, "'")
+
 /** Two patterns for a text of up to that length which travels with a payment: its characters, and what it can't consist of. */
 const paymentText = (length: number, ...refused: string[]) => {
   const allowedCharactersOnly = new RegExp(`^[a-z\\d&/ '-]{0,${length}}$`, 'i')

@@ -59,10 +59,10 @@ async function answer(to: Window, { call, service, action, values }: Extract<ToP
 
 document.addEventListener('click', ({ target }) => {
   const button = target instanceof Element ? target.closest<HTMLElement>('[data-do], [data-open]') : null
-  if (button?.dataset.open) openRoute(button.dataset.open)
-  if (!button?.dataset.do) return
+  if (!button) return
   if (panel().matches(':popover-open')) panel().hidePopover()
-  keys[button.dataset.do]?.()
+  if (button.dataset.open) openRoute(button.dataset.open)
+  if (button.dataset.do) keys[button.dataset.do]?.()
 })
 
 for (const sign of ['pointerdown', 'keydown']) {

@@ -19,7 +19,7 @@ import {
   UpdateAddressResponseModel,
 } from '#model/customer/personal-details'
 import { ViewAndMaintainNotificationsModel } from '#model/customer/text-alerts'
-import { form, kept, list, load, loadIfAny, noFields, send } from '../operation'
+import { form, kept, list, load, loadIfAny, noFields, raw, send } from '../operation'
 
 const SAVING = { indicator: 'Saving...' }
 
@@ -72,7 +72,10 @@ export const Customer = {
     /** While this phone is enrolled or logs in. */
     activateTouchID: form('Customer/MySettings/ActivateTouchID', biometricKey, SAVING),
     /** From the settings. */
-    activateTouchIdSca: form('Customer/RegisterBiometricsSca/ActivateTouchId', biometricKey, SAVING),
+    activateTouchIdSca: form('Customer/RegisterBiometricsSca/ActivateTouchId', biometricKey, {
+      answer: raw<{ ErrorCode?: string | null } | null>(),
+      ...SAVING,
+    }),
     deactivateTouchIdSca: form('Customer/RegisterBiometricsSca/DeactivateTouchId', noFields, { indicator: false }),
   },
 

@@ -7,17 +7,13 @@ import { forwards } from '#framework/view-controller'
 import { Component } from '#screen/component'
 import { html } from '#screen/markup'
 import { GuidTabBar } from '#shell/guid-tab-bar'
+import { quickBalancePicture } from '../shared/quick-balance-picture'
 import './quick-balance-intro.css'
 
 const words = html`
   <h2>Quickly check your balances without having to log in</h2>
   <p>You can choose which account balances you want to see at a glance</p>
-  <div class="quick-balance-image" role="img" aria-label="Example of Quick Balance feature displayed on a device.">
-    <dl aria-hidden="true">
-      <dt>Current account</dt><dd>£842.16</dd>
-      <dt>Rainy day</dt><dd>£1,250.00</dd>
-    </dl>
-  </div>`
+  ${quickBalancePicture}`
 
 /** Explains the quick balance to a member who has not set it up yet. */
 export const QuickBalanceIntro = screen({

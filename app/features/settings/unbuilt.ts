@@ -1,22 +1,10 @@
 // Routes, by how they begin, and journeys of this area that others name already.
 export const unbuilt = [
-  'accountDescriptions',
-  'quickbalancesettings',
-  'paperlessstatements',
-  'showErrorMessage',
-  'notifications',
-  'biometrysettings',
-  'activatetouchidfailure',
   'changepassnumber',
   'changepassnumberconfirmation',
   'changepassnumberfailure',
   'manageauthorisationslist',
   'authorisationsdetail',
-  'Customer.AccountDescriptionsController',
-  'Customer.QuickBalanceSettingsController',
-  'Customer.PaperlessStatementsController',
-  'Customer.ViewAndMaintainNotificationsController',
-  'Customer.BiometrySettingsController',
   'Customer.ChangePassnumberController',
   'Customer.ManageAuthorisationsController',
 ]

@@ -6,7 +6,7 @@ import { accessibleDate, date as writeDate } from '#framework/formatters/dates'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
-import { BABR2014 } from '#rules/input'
+import { BABR2014, withPlainSigns } from '#rules/input'
 import { Container } from '#screen/container'
 import { date, list, number, text, value } from '#screen/fields'
 
@@ -106,6 +106,3 @@ export const DeviceRow = screen({
     }),
   ],
 })
-
-/** Phones write curly quotation marks and long dashes. The society's records have neither. */
-const withPlainSigns = (name: string) => name.replace(/[\u2013\u2014]/g, '-').replace(/[\u2018\u2019]/g, "'")

@@ -1,4 +1,4 @@
-import { boolean, json, listOf, record, text } from '#screen/record'
+import { boolean, json, listOf, nullable, record, text } from '#screen/record'
 import { AccountModel } from './account'
 
 /** The balances a member sees before logging in. */
@@ -24,7 +24,7 @@ export class QuickBalanceSettingsModel extends record('Quillmarsh.model.Accounts
 export class SetQuickBalanceSettingsDetailsModel extends record(
   'Quillmarsh.model.Accounts.SetQuickBalanceSettingsDetailsModel',
   {
-    UpdatedQuickBalanceSettings: json<string[]>(), // the names of the groups
+    UpdatedQuickBalanceSettings: nullable(json<string[]>()), // the names of the groups; null: none before the login
   },
 ) {}
 

@@ -1,0 +1,103 @@
+import './account-name.css'
+import { ADBHelper } from '#analytics/adb-helper'
+import { userAction } from '#analytics/records'
+import { EditableRow } from '#ccl/component/input/editable-row'
+import { accessibleAccountNumber } from '#framework/formatters/identifiers'
+import { screen } from '#framework/screen'
+import { ViewController } from '#framework/view-controller'
+import { model } from '#framework/view-model'
+import { BABR2014, withPlainSigns } from '#rules/input'
+import { Container } from '#screen/container'
+import { number, text } from '#screen/fields'
+
+const LONGEST = 30
+
+/** An account's number never breaks at its signs. */
+const inOnePiece = (number: string) => number.replaceAll('-', '\u2011').replaceAll(' ', '\u00a0')
+
+export class AccountDescriptionRowViewModel extends model({
+  /** The member's own name for it. */
+  customDescription: text(),
+  /** What it is called without one. */
+  description: text(''),
+  accountNumber: text(''),
+  accountIndex: number(),
+})
+  .computed('subtext', (m) => (m.accountNumber ? `${m.description} (${inOnePiece(m.accountNumber)})` : m.description))
+  .computed('resetText', (m) => m.customDescription && 'Reset')
+  .computed('editScreenReaderText', (m) => `, ${accessibleAccountNumber(m.accountNumber)}`)
+  .checks(
+    BABR2014('customDescription', {
+      CharacterCount: { Min: 0, Max: LONGEST },
+      SpecialFormat: 'AccountCustomDescription',
+    }),
+  ) {}
+
+class AccountDescriptionRowViewController extends ViewController<
+  AccountDescriptionRowViewModel,
+  { renamed: [name: string, account: AccountDescriptionRowViewModel, oldName: string | null] }
+> {
+  rename(_row: EditableRow, name: string | null, oldName: string | null): void {
+    this.fire('renamed', withPlainSigns(name ?? ''), this.viewModel, oldName)
+  }
+
+  useDefault(_row: EditableRow, name: string | null): void {
+    ADBHelper.setNavigationData({ source: 'link', label: 'accountDescription|default' })
+    this.fire('renamed', '', this.viewModel, name)
+  }
+
+  editTapped(): void {
+    report('rename')
+  }
+
+  okTapped(): void {
+    report('save')
+  }
+
+  cancelTapped(): void {
+    report('cancel')
+  }
+}
+
+function report(what: string): void {
+  const name = 'rename account'
+  ADBHelper.trackAction(name, userAction({ name, action: 'select', text: `accountDescription|${what}` }))
+}
+
+/** An account with its name, which the member can change there. */
+export const AccountDescriptionRow = screen({
+  name: 'Quillmarsh.view.Customer.AccountDescriptions.AccountDescriptionRow',
+  base: Container,
+  model: AccountDescriptionRowViewModel,
+  controller: AccountDescriptionRowViewController,
+  items: () => [
+    EditableRow.create({
+      cls: 'settings-account',
+      editText: 'Rename',
+      emptyEditText: 'Rename',
+      saveText: 'Save',
+      editPrefixScreenReaderText: 'Re-name ',
+      maxLength: LONGEST,
+      trim: true,
+      cancelOnMaskTap: true,
+      showCancelIfNoOldValue: true,
+      errorRef: { field: 'customDescription' },
+      binder: {
+        value: '{customDescription}',
+        additionalButtonText: '{resetText}',
+        subtext: '{subtext}',
+        placeHolder: '{subtext}',
+        placeHolderScreenReaderText: '{description}',
+        editScreenReaderText: '{editScreenReaderText}',
+        additionalButtonScreenReaderText: 'Reset to the default description, {description}',
+      },
+      vcListeners: {
+        change: 'rename',
+        additionalButtonTapped: 'useDefault',
+        editTapped: 'editTapped',
+        OKTapped: 'okTapped',
+        CancelTapped: 'cancelTapped',
+      },
+    }),
+  ],
+})

@@ -1,0 +1,141 @@
+import { Customer } from '#api/customer/customer'
+import { Navigation } from '#framework/navigation'
+import { beginVisit } from '#framework/visit'
+import { getMessage } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import {
+  SetPaperlessStatementsModel,
+  type SetPaperlessStatementsResultModel,
+  SetPaperlessStatementsSettingsModel,
+} from '#model/customer/paperless'
+import { LocalStorageHelper } from '#phone/local-storage'
+import { BABR2043 } from '#rules/journeys'
+import { Journey } from '#shell/journey'
+import { protectedCall } from '#shell/protected-call'
+import { PaperlessStatements } from './paperless'
+import { savedOn } from './saved'
+
+const { getPaperlessSettings, setPaperlessSettings } = Customer.paperlessStatements
+
+type Screen = InstanceType<typeof PaperlessStatements>
+
+/** Members do without paper statements, account by account, and say where to send the notices instead. */
+export class PaperlessStatementsController extends Journey {
+  static override readonly fullName = 'Quillmarsh.controller.Customer.PaperlessStatementsController'
+  override readonly feature = 'Paperless'
+  override readonly showViewsInSubContainer = true
+
+  override routes() {
+    return { paperlessstatements: this.showSettings }
+  }
+
+  override steps() {
+    return { 'showErrorMessage/:errorId': (errorId: string) => showMessage(getMessage<string>(errorId)) }
+  }
+
+  override listeners(): void {
+    this.hears(PaperlessStatements, { saveChanges: this.onSaveChanges })
+  }
+
+  /** Whoever has been here need not be asked about it after a login. After a change the settings rest for two days. */
+  async showSettings(): Promise<void> {
+    LocalStorageHelper.setPaperlessPromptDate('').catch(() => {})
+    if (await BABR2043()) return showMessage('M246')
+    const view = this.show(PaperlessStatements, { paperlessAccountSettings: null, isOnItsWay: true })
+    try {
+      const { EmailAddress, PaperlessAccountSettings } = await beginVisit(view)(getPaperlessSettings())
+      const paperlessAccountSettings = PaperlessAccountSettings.map((account) => ({
+        accountIndex: account.AccountIndex,
+        accountType: account.AccountType,
+        accountDescription: account.AccountDescription,
+        uIDisplayableAccountNumber: account.UIDisplayableAccountNumber,
+        originalPaperStatementIsSuppressed: account.OriginalPaperStatementIsSuppressed,
+        paperStatementIsSuppressed: account.PaperStatementIsSuppressed,
+      }))
+      view.viewModel.applyData({
+        paperlessAccountSettings: paperlessAccountSettings as never,
+        emailAddress: EmailAddress,
+        savedEmailAddress: EmailAddress,
+      })
+    } finally {
+      view.viewModel.set('isOnItsWay', false)
+    }
+  }
+
+  async onSaveChanges(view: Screen): Promise<void> {
+    const { emailAddress, savedEmailAddress } = view.viewModel.values
+    const accounts = accountsOn(view)
+    const OnlyEmailUpdate = !accounts.some(({ Updated }) => Updated)
+    if (OnlyEmailUpdate && emailAddress === savedEmailAddress) {
+      return this.showSaved(() => this.leave(), savedOn(view))
+    }
+    await this.send(view, {
+      NewEmailAddress: emailAddress ?? '',
+      OnlyEmailUpdate,
+      PaperlessAccountSettings: OnlyEmailUpdate ? null : accounts,
+    })
+  }
+
+  private async send(view: Screen, request: Request): Promise<void> {
+    const outcome = await protectedCall(setPaperlessSettings(new SetPaperlessStatementsModel(request)))
+    if (outcome === 'ended') return
+    if (outcome === 'cancelled') return this.leave()
+    const refused = 'refused' in outcome ? outcome.refused : outcome.answer.ErrorMessageCode
+    if (refused === 'M272') return this.askAboutDeletion(view, request)
+    if ('refused' in outcome) throw outcome.failure
+    if (refused) return this.refuse(refused, request.OnlyEmailUpdate)
+    if (request.ConfirmEmailDeletion === false) {
+      return view.viewModel.set('emailAddress', view.viewModel.values.savedEmailAddress)
+    }
+    if (!request.OnlyEmailUpdate) await rest(outcome.answer)
+    this.showSaved(() => this.leave(), savedOn(view, switchesOn(view)))
+  }
+
+  /** Without its address, the society can't send any notices. It wants to hear a no as well. */
+  private askAboutDeletion(view: Screen, request: Request): void {
+    const answer = (ConfirmEmailDeletion: boolean) => () => this.send(view, { ...request, ConfirmEmailDeletion })
+    showMessage('M272', { primaryAfterCallback: answer(true), secondaryAfterCallback: answer(false) })
+  }
+
+  private refuse(code: string, onlyEmail: boolean): void {
+    if (code === 'M247' || (code === 'M508' && onlyEmail)) {
+      return showMessage(getMessage(code, () => this.leave()))
+    }
+    Navigation.redirectTo(`showErrorMessage/${code}`, false, { clearHistory: 'controller' })
+  }
+}
+
+interface Request {
+  NewEmailAddress: string
+  OnlyEmailUpdate: boolean
+  PaperlessAccountSettings: ReturnType<typeof accountsOn> | null
+  /** The member's answer, once asked. */
+  ConfirmEmailDeletion?: boolean
+}
+
+function accountsOn({ viewModel }: Screen) {
+  return viewModel.values.paperlessAccountSettings!.map(
+    ({ values: { accountIndex, originalPaperStatementIsSuppressed: before, paperStatementIsSuppressed: now } }) =>
+      new SetPaperlessStatementsSettingsModel({
+        AccountIndex: accountIndex!,
+        OriginalPaperStatementIsSuppressed: before,
+        PaperStatementIsSuppressed: now,
+        Updated: now !== before,
+      }),
+  )
+}
+
+/** By the kind of account: what a member calls it stays here. */
+function switchesOn({ viewModel }: Screen) {
+  return viewModel.values.paperlessAccountSettings!.map(({ values }) => ({
+    name: values.accountType,
+    was: values.originalPaperStatementIsSuppressed,
+    is: values.paperStatementIsSuppressed,
+  }))
+}
+
+async function rest({ UpdateTimeStampFlag }: SetPaperlessStatementsResultModel): Promise<void> {
+  await LocalStorageHelper.setPaperlessTimeStamp(UpdateTimeStampFlag ? String(Date.now()) : '').catch(() => {
+    throw new Error('Failed to save paperless timestamp')
+  })
+}

@@ -1,0 +1,60 @@
+import { QuickBalance } from '#api/accounts/quick-balance'
+import { onThisRoute } from '#framework/visit'
+import { SetQuickBalanceSettingsDetailsModel } from '#model/accounts/quick-balance'
+import { Journey } from '#shell/journey'
+import { qmPlugins } from '#shell/plugins'
+import { QuickBalanceSettings } from './quick-balance'
+import { savedOn } from './saved'
+
+/** Members choose which balances they see before they log in. */
+export class QuickBalanceSettingsController extends Journey {
+  static override readonly fullName = 'Quillmarsh.controller.Customer.QuickBalanceSettingsController'
+  override readonly feature = 'QuickBalance'
+  override readonly showViewsInSubContainer = true
+
+  override routes() {
+    return { quickbalancesettings: this.showQuickBalanceSettings }
+  }
+
+  override listeners(): void {
+    this.hears(QuickBalanceSettings, { quickBalanceSettingsSaveChanges: this.onQuickBalanceSettingsSaveChanges })
+  }
+
+  async showQuickBalanceSettings(): Promise<void> {
+    const { showQuickBalanceSettings } = qmPlugins.nativeView
+    if (showQuickBalanceSettings) return showQuickBalanceSettings()
+
+    const { QuickBalanceOptIn: isOn, QuickBalanceSettings: groups } = await onThisRoute(
+      QuickBalance.getQuickBalanceSettings(),
+    )
+    const quickBalanceSettings = groups.map(({ DisplayGroup, Enabled }) => ({
+      displayGroup: DisplayGroup,
+      enabled: Enabled,
+      wasEnabled: Enabled,
+    }))
+    this.show(
+      QuickBalanceSettings,
+      { settingsEnabled: isOn, wasEnabled: isOn, quickBalanceSettings: quickBalanceSettings as never },
+      { pageName: isOn ? null : 'Customer.QuickBalanceSettings.Intro' },
+    )
+  }
+
+  /** No list switches it off. */
+  async onQuickBalanceSettingsSaveChanges(view: InstanceType<typeof QuickBalanceSettings>): Promise<void> {
+    const { viewModel } = view
+    const groups = viewModel.values.quickBalanceSettings.map(({ values }) => values)
+    const chosen = groups.filter(({ enabled }) => enabled).map(({ displayGroup }) => displayGroup)
+    const UpdatedQuickBalanceSettings = viewModel.values.settingsEnabled ? chosen : null
+    if (!chosen.length) viewModel.set('settingsEnabled', false)
+    await QuickBalance.setQuickBalanceSettings(new SetQuickBalanceSettingsDetailsModel({ UpdatedQuickBalanceSettings }))
+
+    const { settingsEnabled: isOn, wasEnabled: wasOn } = viewModel.values
+    const whole = { name: 'Quick Balance', was: wasOn, is: isOn === true }
+    const each = groups.map(({ displayGroup, wasEnabled, enabled }) => ({
+      name: displayGroup,
+      was: wasEnabled,
+      is: enabled,
+    }))
+    this.showSaved(() => this.leave(), savedOn(view, isOn ? [whole, ...each] : wasOn ? [whole] : []))
+  }
+}

@@ -1,0 +1,26 @@
+import { trackToggleButton } from '#analytics/records'
+import type { View } from '#framework/screen'
+
+/** A setting that is on or off, as it was and as the member left it. */
+export interface Switched {
+  name: string
+  was: boolean
+  is: boolean
+}
+
+/** What analytics are told with "Saved!": the page, and each of its settings where something was sent. */
+export function savedOn(view: View, settings: readonly Switched[] = []) {
+  const toggles = settings.map(({ name, was, is }, index) => trackToggleButton(name, was, is, index))
+  return {
+    trackState: true,
+    trackStateName: view,
+    subStateName: ['saved'],
+    extraTrackStateParams: Object.assign({}, ...toggles) as Record<string, string>,
+  }
+}
+
+/** What a screen reader says for a setting, and for what a member finds below it once it is on. */
+export function spokenSetting(name: string, isOn: boolean | null, options: string): string {
+  const below = isOn ? ` The content below offers options for ${options}.` : ''
+  return `${name}. ${isOn ? 'ON' : 'OFF'}. Double tap to toggle setting.${below}`
+}

@@ -1,0 +1,74 @@
+import { LinkButton } from '#ccl/component/button/basic-button'
+import { Html } from '#ccl/component/content/html'
+import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
+import { Group, Page } from '#ccl/component/layout/page'
+import { ComplexList } from '#ccl/component/list/complex-list'
+import { WaitingRows } from '#ccl/component/list/waiting-rows'
+import { content } from '#framework/cms'
+import { screen } from '#framework/screen'
+import { forwards } from '#framework/view-controller'
+import { model } from '#framework/view-model'
+import type { NotificationDetailsModel } from '#model/customer/text-alerts'
+import { flag, list, text } from '#screen/fields'
+import { html } from '#screen/markup'
+import {
+  ViewAndMaintainNotificationsListItem,
+  type ViewAndMaintainNotificationsListItemViewModel,
+} from './text-alerts-account'
+
+class ViewAndMaintainNotificationsViewModel extends model({
+  mobileNumber: text(),
+  updatedAccountsList: list<ViewAndMaintainNotificationsListItemViewModel>(),
+  /** As the service has them, in the same order. */
+  originalAccountsList: list<NotificationDetailsModel>([]),
+  isOnItsWay: flag(false),
+}).checks([{ type: 'nested', field: 'updatedAccountsList' }]) {}
+
+/** Which text messages a member gets about each account. */
+export const ViewAndMaintainNotifications = screen({
+  name: 'Quillmarsh.view.Customer.ViewAndMaintainNotifications',
+  base: AutoScrollContainer,
+  model: ViewAndMaintainNotificationsViewModel,
+  controller: forwards({
+    openTermsAndConditions: 'onOpenTermsAndConditions',
+    saveNotificationSettings: { event: 'onSaveNotificationSettings', valid: true },
+  }),
+  titlebar: {
+    title: 'Text Alerts',
+    leftBtn: 'backorcancel',
+    rightBtn: { titleText: 'Save', handler: 'saveNotificationSettings' },
+  },
+  items: () => [
+    Page.create({
+      items: [
+        WaitingRows.create({ groups: [3, 3], binder: { hidden: '{!isOnItsWay}' } }),
+        Group.create({
+          binder: { hidden: '{!updatedAccountsList}' },
+          items: [
+            Html.create({
+              tag: 'p',
+              cls: 'ccl-text-body-small',
+              binder: { html: 'Alerts will be sent to {mobileNumber}', hidden: '{!mobileNumber}' },
+            }),
+            ComplexList.create({
+              cls: 'ccl-group',
+              itemViewType: ViewAndMaintainNotificationsListItem,
+              binder: { data: '{updatedAccountsList}' },
+            }),
+            LinkButton.create({
+              titleText: html`${content('BACT0200')} ${content('BACT0201')}`,
+              handler: 'openTermsAndConditions',
+            }),
+          ],
+        }),
+      ],
+    }),
+  ],
+})
+
+export const ViewAndMaintainNotificationsTerms = screen({
+  name: 'Quillmarsh.view.Customer.ViewAndMaintainNotificationsTerms',
+  base: AutoScrollContainer,
+  titlebar: () => ({ title: content('BACT0202'), leftBtn: 'back' }),
+  items: () => [Page.create({ items: [Html.create({ cls: 'ccl-cms', html: content('BACT0203') })] })],
+})
