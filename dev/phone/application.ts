@@ -138,6 +138,17 @@ export function openRoute(route: string): void {
   address?.replace(`${address.pathname}${address.search}#${route}`)
 }
 
+/** What the application opens to the phone, as far as this one reaches for it. */
+interface Opened {
+  Quillmarsh: { helper: { NavigationHelper: { redirectToRouteViaSettings(route: string): void } } }
+}
+
+/** Opens a route of the settings, with their menu behind it. */
+export function openSetting(route: string): void {
+  const page = frame?.contentWindow as unknown as Opened | null
+  page?.Quillmarsh.helper.NavigationHelper.redirectToRouteViaSettings(route)
+}
+
 /** The member leaves the application for something else on the phone, and comes back. */
 export async function leaveFor(sheet: Sheet): Promise<Choice | null> {
   const left = frame

@@ -1,6 +1,6 @@
 import type { NativeResponse } from '#framework/external'
 import { html } from '#screen/markup'
-import { exit, keepPreviousPage, leaveFor, openRoute, secrets, serviceKeys, start } from './application'
+import { exit, keepPreviousPage, leaveFor, openRoute, openSetting, secrets, serviceKeys, start } from './application'
 import { pickDate, pickItem } from './choosers'
 import { memberIsIdle, removeTimers } from './idle'
 import { isProvider, visitProvider } from './provider'
@@ -235,7 +235,7 @@ export const services: Record<string, Service> = {
     showMoreWaysToContactUsScreen: () => nativeScreen('More ways to contact us'),
     showReportLostOrStolenCard: () => nativeScreen('Report a lost or stolen card'),
     // This phone has no settings and no home of its own: the application's screens take their place.
-    redirectToWebRouteViaNativeProfileAndSettings: openRoute,
+    redirectToWebRouteViaNativeProfileAndSettings: openSetting,
     // The application opens its blank screen right after the call, and would cover a route opened at once.
     showNativeProfileAndSettings: () => window.setTimeout(openRoute, 500, 'mysettings?skipTrackState=true'),
     showNative: () => window.setTimeout(openRoute, 500, 'accountlist'),

@@ -31,7 +31,7 @@ export function sampleMember(): Member {
       cardReaderCode: '12345678',
       failures: { passnumber: 0, cardReader: 0 },
       passcodesLeft: 2,
-      lastLogin: inDays(-2),
+      lastLogin: new Date(inDays(-2).setHours(9, 5)),
       proofs: 0,
     },
     devices: [
