@@ -2,7 +2,7 @@ import './account-name.css'
 import { ADBHelper } from '#analytics/adb-helper'
 import { userAction } from '#analytics/records'
 import { EditableRow } from '#ccl/component/input/editable-row'
-import { accessibleAccountNumber } from '#framework/formatters/identifiers'
+import { accessibleAccountNumber, unbroken } from '#framework/formatters/identifiers'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
@@ -12,9 +12,6 @@ import { number, text } from '#screen/fields'
 
 const LONGEST = 30
 
-/** An account's number never breaks at its signs. */
-const inOnePiece = (number: string) => number.replaceAll('-', '\u2011').replaceAll(' ', '\u00a0')
-
 export class AccountDescriptionRowViewModel extends model({
   /** The member's own name for it. */
   customDescription: text(),
@@ -23,7 +20,7 @@ export class AccountDescriptionRowViewModel extends model({
   accountNumber: text(''),
   accountIndex: number(),
 })
-  .computed('subtext', (m) => (m.accountNumber ? `${m.description} (${inOnePiece(m.accountNumber)})` : m.description))
+  .computed('subtext', (m) => (m.accountNumber ? `${m.description} (${unbroken(m.accountNumber)})` : m.description))
   .computed('resetText', (m) => m.customDescription && 'Reset')
   .computed('editScreenReaderText', (m) => `, ${accessibleAccountNumber(m.accountNumber)}`)
   .checks(

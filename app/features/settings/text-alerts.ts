@@ -48,7 +48,7 @@ export const ViewAndMaintainNotifications = screen({
             Html.create({
               tag: 'p',
               cls: 'ccl-text-body-small',
-              binder: { html: 'Alerts will be sent to {mobileNumber}', hidden: '{!mobileNumber}' },
+              binder: { html: 'Alerts will be sent to {mobileNumber:unbroken}', hidden: '{!mobileNumber}' },
             }),
             ComplexList.create({
               cls: 'ccl-group',

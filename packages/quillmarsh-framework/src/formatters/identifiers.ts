@@ -12,6 +12,11 @@ export function whitespaceNumberSeparator(text: Text): string {
   return readText(text).replace(/\d/g, '$& ')
 }
 
+/** With signs that keep it in one line. */
+export function unbroken(number: Text): string {
+  return readText(number).replaceAll('-', '\u2011').replaceAll(' ', '\u00a0')
+}
+
 export function accessibleSortCodeOnly(sortCode: Text): string {
   return sortCode ? ` Sort code ${spaced(sortCode)}` : ''
 }
