@@ -1,10 +1,10 @@
 import { AccountDescriptions as Names } from '#api/customer/account-descriptions'
 import { globalSuccessOverlay } from '#ccl/globals'
 import { session } from '#framework/session'
-import { beginVisit } from '#framework/visit'
 import { Journey } from '#shell/journey'
 import type { AccountDescriptionRowViewModel } from './account-name'
 import { AccountDescriptions } from './account-names'
+import { fillWith } from './filled-later'
 
 /** Members give their accounts names of their own. */
 export class AccountDescriptionsController extends Journey {
@@ -25,23 +25,17 @@ export class AccountDescriptionsController extends Journey {
   private async showNames(index: number | null): Promise<void> {
     const isOne = Number.isFinite(index)
     const title = isOne ? 'Change Account Name' : 'Change Account Names'
-    const view = this.show(AccountDescriptions, { title, accountDescriptions: null, isOnItsWay: true })
-    try {
-      const accounts = await beginVisit(view)(Names.getAccountDescriptions())
-      view.viewModel.set(
-        'accountDescriptions',
-        accounts
-          .filter(({ AccountIndex }) => !isOne || AccountIndex === index)
-          .map((account) => ({
-            customDescription: account.CustomDescription,
-            description: account.Description,
-            accountNumber: account.AccountNumber,
-            accountIndex: account.AccountIndex,
-          })),
-      )
-    } finally {
-      view.viewModel.set('isOnItsWay', false)
-    }
+    const view = this.show(AccountDescriptions, { title, accountDescriptions: null })
+    await fillWith(view, Names.getAccountDescriptions(), (accounts) => ({
+      accountDescriptions: accounts
+        .filter(({ AccountIndex }) => !isOne || AccountIndex === index)
+        .map((account) => ({
+          customDescription: account.CustomDescription,
+          description: account.Description,
+          accountNumber: account.AccountNumber,
+          accountIndex: account.AccountIndex,
+        })),
+    }))
   }
 
   /** An empty name gives the account its own one back. */

@@ -2,17 +2,17 @@ import { Html } from '#ccl/component/content/html'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { ComplexList } from '#ccl/component/list/complex-list'
-import { WaitingRows } from '#ccl/component/list/waiting-rows'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
-import { flag, list, text } from '#screen/fields'
+import { list, text } from '#screen/fields'
 import { AccountDescriptionRow, type AccountDescriptionRowViewModel } from './account-name'
+import { arrival, inTheirPlace } from './filled-later'
 
 class AccountDescriptionsViewModel extends model({
   accountDescriptions: list<object>(),
   title: text(),
-  isOnItsWay: flag(false),
+  ...arrival,
 }) {}
 
 class AccountDescriptionsViewController extends ViewController<
@@ -44,7 +44,7 @@ export const AccountDescriptions = screen({
           itemListeners: { renamed: 'accountDescriptionModified' },
           binder: { data: '{accountDescriptions}', hidden: '{!accountDescriptions}' },
         }),
-        WaitingRows.create({ groups: [2], binder: { hidden: '{!isOnItsWay}' } }),
+        ...inTheirPlace([2]),
       ],
     }),
   ],

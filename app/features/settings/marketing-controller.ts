@@ -6,6 +6,7 @@ import { MarketingPreferencesModel } from '#model/customer/marketing'
 import { LocalStorageHelper } from '#phone/local-storage'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { answersOn, askFor, MarketingPreference } from '../shared/marketing-preference'
+import { tellHere } from './filled-later'
 
 const { isEligibleForMarketingConsent, updateMarketingPreferences } = Customer.marketingPreferences
 
@@ -26,6 +27,10 @@ export class MarketingPreferencesController extends BaseStartupController {
       marketingPreferencesForEnrolment: () => this.askForMissing('Security.Enrolment.MarketingPreference'),
       marketingPreferencesForLogin: () => this.askForMissing('Security.Login.MarketingPreference'),
     }
+  }
+
+  override onFailure(error: unknown): void {
+    tellHere(error, NOT_ELIGIBLE)
   }
 
   override listeners(): void {

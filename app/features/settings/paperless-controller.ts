@@ -1,6 +1,5 @@
 import { Customer } from '#api/customer/customer'
 import { Navigation } from '#framework/navigation'
-import { beginVisit } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import {
@@ -12,6 +11,7 @@ import { LocalStorageHelper } from '#phone/local-storage'
 import { BABR2043 } from '#rules/journeys'
 import { Journey } from '#shell/journey'
 import { protectedCall } from '#shell/protected-call'
+import { fillWith, tellHere } from './filled-later'
 import { PaperlessStatements } from './paperless'
 import { savedOn } from './saved'
 
@@ -33,6 +33,10 @@ export class PaperlessStatementsController extends Journey {
     return { 'showErrorMessage/:errorId': (errorId: string) => showMessage(getMessage<string>(errorId)) }
   }
 
+  override onFailure(error: unknown): void {
+    tellHere(error, 'M251', 'M252', 'M255')
+  }
+
   override listeners(): void {
     this.hears(PaperlessStatements, { saveChanges: this.onSaveChanges })
   }
@@ -41,25 +45,19 @@ export class PaperlessStatementsController extends Journey {
   async showSettings(): Promise<void> {
     LocalStorageHelper.setPaperlessPromptDate('').catch(() => {})
     if (await BABR2043()) return showMessage('M246')
-    const view = this.show(PaperlessStatements, { paperlessAccountSettings: null, isOnItsWay: true })
-    try {
-      const { EmailAddress, PaperlessAccountSettings } = await beginVisit(view)(getPaperlessSettings())
-      const paperlessAccountSettings = PaperlessAccountSettings.map((account) => ({
+    const view = this.show(PaperlessStatements, { paperlessAccountSettings: null })
+    await fillWith(view, getPaperlessSettings(), ({ EmailAddress, PaperlessAccountSettings }) => ({
+      paperlessAccountSettings: PaperlessAccountSettings.map((account) => ({
         accountIndex: account.AccountIndex,
         accountType: account.AccountType,
         accountDescription: account.AccountDescription,
         uIDisplayableAccountNumber: account.UIDisplayableAccountNumber,
         originalPaperStatementIsSuppressed: account.OriginalPaperStatementIsSuppressed,
         paperStatementIsSuppressed: account.PaperStatementIsSuppressed,
-      }))
-      view.viewModel.applyData({
-        paperlessAccountSettings: paperlessAccountSettings as never,
-        emailAddress: EmailAddress,
-        savedEmailAddress: EmailAddress,
-      })
-    } finally {
-      view.viewModel.set('isOnItsWay', false)
-    }
+      })) as never,
+      emailAddress: EmailAddress,
+      savedEmailAddress: EmailAddress,
+    }))
   }
 
   async onSaveChanges(view: Screen): Promise<void> {

@@ -5,7 +5,6 @@ import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container
 import { Group, Page } from '#ccl/component/layout/page'
 import { ComplexList } from '#ccl/component/list/complex-list'
 import { RowGroup } from '#ccl/component/list/row-group'
-import { WaitingRows } from '#ccl/component/list/waiting-rows'
 import { formMask } from '#ccl/globals'
 import { content } from '#framework/cms'
 import { accessibleAccountNumber } from '#framework/formatters/identifiers'
@@ -15,6 +14,7 @@ import { model } from '#framework/view-model'
 import { BABR2014 } from '#rules/input'
 import { Container } from '#screen/container'
 import { flag, list, number, text } from '#screen/fields'
+import { arrival, inTheirPlace } from './filled-later'
 
 export class PaperlessStatementsListItemViewModel extends model({
   accountIndex: number(),
@@ -52,7 +52,7 @@ class PaperlessStatementsViewModel extends model({
   /** As the service has it. */
   savedEmailAddress: text(),
   editingEmail: flag(false),
-  isOnItsWay: flag(false),
+  ...arrival,
 }).checks(BABR2014('emailAddress', { SpecialFormat: 'Email' })) {}
 
 class PaperlessStatementsViewController extends ViewController<PaperlessStatementsViewModel, { saveChanges: [] }> {
@@ -79,7 +79,7 @@ export const PaperlessStatements = screen({
     Page.create({
       items: [
         Html.create({ html: content('BACT0384') }),
-        WaitingRows.create({ groups: [3], binder: { hidden: '{!isOnItsWay}' } }),
+        ...inTheirPlace([3]),
         Group.create({
           binder: { hidden: '{!paperlessAccountSettings}' },
           items: [

@@ -1,8 +1,8 @@
 import { Customer } from '#api/customer/customer'
 import { Navigation } from '#framework/navigation'
-import { beginVisit } from '#framework/visit'
 import { NotificationDetailsModel, ViewAndMaintainNotificationsModel } from '#model/customer/text-alerts'
 import { Journey } from '#shell/journey'
+import { fillWith, tellHere } from './filled-later'
 import { savedOn } from './saved'
 import { ViewAndMaintainNotifications, ViewAndMaintainNotificationsTerms } from './text-alerts'
 import { alerts } from './text-alerts-account'
@@ -22,6 +22,10 @@ export class ViewAndMaintainNotificationsController extends Journey {
     return { settings: this.showNotificationSettings, terms: () => void this.show(ViewAndMaintainNotificationsTerms) }
   }
 
+  override onFailure(error: unknown): void {
+    tellHere(error, 'M242', 'M243', 'M244', 'M245')
+  }
+
   override listeners(): void {
     this.hears(ViewAndMaintainNotifications, {
       onOpenTermsAndConditions: () => Navigation.redirectTo('notifications/terms'),
@@ -31,26 +35,20 @@ export class ViewAndMaintainNotificationsController extends Journey {
 
   async showNotificationSettings(): Promise<void> {
     const view = this.show(ViewAndMaintainNotifications)
-    const { viewModel } = view
     // The member comes back from the terms.
-    if (viewModel.values.updatedAccountsList) return
-    viewModel.set('isOnItsWay', true)
-    try {
-      const { MobileNumber, Notifications } = await beginVisit(view)(getCustomerNotifications())
-      viewModel.applyData({
-        mobileNumber: MobileNumber,
-        updatedAccountsList: Notifications.map(read) as never,
-        originalAccountsList: Notifications,
-      })
-    } finally {
-      viewModel.set('isOnItsWay', false)
-    }
+    if (view.viewModel.values.updatedAccountsList) return
+    await fillWith(view, getCustomerNotifications(), ({ MobileNumber, Notifications }) => ({
+      mobileNumber: MobileNumber,
+      updatedAccountsList: Notifications.map(read) as never,
+      originalAccountsList: Notifications,
+    }))
   }
 
   async onSaveNotificationSettings(view: Screen): Promise<void> {
     const { updatedAccountsList, originalAccountsList } = view.viewModel.values
+    if (!updatedAccountsList) return
     const before = originalAccountsList.map(read)
-    const now = updatedAccountsList!.map(({ values }) => values)
+    const now = updatedAccountsList.map(({ values }) => values)
     const Notifications = now.map(write)
     if (!Notifications.some((account, index) => hasChanged(account, originalAccountsList[index]!))) {
       return this.showSaved(() => this.leave(), savedOn(view))

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { CMS } from '#framework/cms'
 import { Feature } from '#framework/feature'
 import { Navigation } from '#framework/navigation'
-import { enter, tap, type } from '#shell/fixture'
+import { enter, steps, tap, type } from '#shell/fixture'
 import { answer, playSettings, words } from './settings-fixture'
 import { ViewAndMaintainNotificationsController } from './text-alerts-controller'
 
@@ -97,6 +97,27 @@ test('whoever reads the terms finds their changes as they were', async () => {
   Navigation.redirectTo('notifications/settings')
   await expect.poll(words).toContain('Send it to me every Monday')
   expect(happened.filter((one) => one === GET)).toHaveLength(1)
+})
+
+test('what did not come is asked for again, and nothing is saved meanwhile', async () => {
+  const service: Record<string, object | number> = { [GET]: 500 }
+  const { happened } = await playSettings({ service: service as never, answers: { 'Dialogs.confirm': 1 } })
+  enter(ViewAndMaintainNotificationsController, 'notifications/settings')
+  await expect.poll(words).toContain("We can't show your settings")
+  tap('Save')
+  service[GET] = answer({ MobileNumber: '07700 900123', Notifications: [account('A')] })
+  tap('Try again')
+  await expect.poll(words).toContain('When my balance')
+  expect(words()).not.toContain("We can't")
+  expect(happened).not.toContain('Saved!')
+})
+
+test('whoever has no account for alerts reads that in their place', async () => {
+  CMS.BAMSG0168 = 'No account for alerts'
+  const { happened } = await playSettings({ service: { [GET]: { Success: false, ErrorCode: 'M242' } } })
+  enter(ViewAndMaintainNotificationsController, 'notifications/settings')
+  await expect.poll(words).toContain('No account for alerts')
+  expect(steps(happened)).toEqual([GET])
 })
 
 test('days are counted as one says them', async () => {

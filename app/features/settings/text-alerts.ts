@@ -3,14 +3,14 @@ import { Html } from '#ccl/component/content/html'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Group, Page } from '#ccl/component/layout/page'
 import { ComplexList } from '#ccl/component/list/complex-list'
-import { WaitingRows } from '#ccl/component/list/waiting-rows'
 import { content } from '#framework/cms'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import type { NotificationDetailsModel } from '#model/customer/text-alerts'
-import { flag, list, text } from '#screen/fields'
+import { list, text } from '#screen/fields'
 import { html } from '#screen/markup'
+import { arrival, inTheirPlace } from './filled-later'
 import {
   ViewAndMaintainNotificationsListItem,
   type ViewAndMaintainNotificationsListItemViewModel,
@@ -21,7 +21,7 @@ class ViewAndMaintainNotificationsViewModel extends model({
   updatedAccountsList: list<ViewAndMaintainNotificationsListItemViewModel>(),
   /** As the service has them, in the same order. */
   originalAccountsList: list<NotificationDetailsModel>([]),
-  isOnItsWay: flag(false),
+  ...arrival,
 }).checks([{ type: 'nested', field: 'updatedAccountsList' }]) {}
 
 /** Which text messages a member gets about each account. */
@@ -41,7 +41,7 @@ export const ViewAndMaintainNotifications = screen({
   items: () => [
     Page.create({
       items: [
-        WaitingRows.create({ groups: [3, 3], binder: { hidden: '{!isOnItsWay}' } }),
+        ...inTheirPlace([3, 3]),
         Group.create({
           binder: { hidden: '{!updatedAccountsList}' },
           items: [
