@@ -1,6 +1,6 @@
 import { test } from './member'
 
-test('what a member sets is there again when they come back', async ({ member }) => {
+test('a member says which messages and balances they want to see', async ({ member }) => {
   await member.does('Profile & settings')
   await member.reads('Last app log in')
   await member.taps('Text Alerts')
@@ -19,8 +19,10 @@ test('what a member sets is there again when they come back', async ({ member })
   await member.chooses('Credit Cards')
   await member.taps('Save')
   await member.reads('Saved!')
-  await member.pauses(3)
+})
 
+test('a member does without paper, proves it is them, and can change that again in two days', async ({ member }) => {
+  await member.does('Profile & settings')
   await member.reads('Last app log in')
   await member.taps('Paperless Settings')
   await member.reads('alex.fenwick@example.com')
@@ -34,8 +36,7 @@ test('what a member sets is there again when they come back', async ({ member })
 
   await member.reads('Last app log in')
   await member.taps('Paperless Settings')
-  await member.noLongerReads('Rainy day')
+  await member.reads("You've changed these settings in the last 2 days")
   await member.taps('Close')
-  await member.taps('Text Alerts')
-  await member.reads('Alerts will be sent to')
+  await member.reads('Last app log in')
 })

@@ -1,19 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { CMS } from '#framework/cms'
-import { display } from '#framework/display'
 import { Feature } from '#framework/feature'
 import { session } from '#framework/session'
+import { FeatureHelper } from '#phone/feature-helper'
 import { type Circumstances, enter, playPhone, steps, tap } from '#shell/fixture'
 import { MyDetailsAndSettingsController } from './hub-controller'
-
-// biome-ignore lint/performance/useDomNodeTextContent: only what is on view counts
-const words = () => (display.currentView?.element.innerText ?? '').replace(/\s+/g, ' ')
+import { words } from './settings-fixture'
 
 let happened: string[]
 
 async function open(given: Circumstances = {}, flags: readonly string[] = []): Promise<void> {
   happened = await playPhone({ state: 'AccountsSeen', ...given })
-  const { FeatureHelper } = await import('#phone/feature-helper')
   vi.spyOn(FeatureHelper, 'getFlag').mockImplementation(async (flag) => flags.includes(flag))
   enter(MyDetailsAndSettingsController, 'mysettings?skipTrackState=false')
   await expect.poll(words).toContain('Manage Cards')

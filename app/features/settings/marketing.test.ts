@@ -1,17 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { formMask, globalSuccessOverlay } from '#ccl/globals'
+import { formMask } from '#ccl/globals'
 import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
 import { LocalStorageHelper } from '#phone/local-storage'
-import { type Circumstances, enter, playPhone, steps, tap } from '#shell/fixture'
+import { type Circumstances, enter, steps, tap } from '#shell/fixture'
 import { MarketingPreferencesController } from './marketing-controller'
+import { playSettings, words } from './settings-fixture'
 
 const ASK = 'Customer/MarketingPreferences/IsEligibleForMarketingConsent'
 const UPDATE = 'Customer/MarketingPreferences/UpdateMarketingPreferences'
 const [YES, NO, OPEN] = [0, 1, 2]
 
-// biome-ignore lint/performance/useDomNodeTextContent: only what is on view counts
-const words = () => (display.currentView?.element.innerText ?? '').replace(/\s+/g, ' ')
 const answers = (online: number, email: number, phone: number, post: number | null) => ({
   Success: true,
   Data: { AllowOnlineAds: online, AllowEmailMarketing: email, AllowPhoneMarketing: phone, AllowMailMarketing: post },
@@ -29,11 +28,10 @@ let happened: string[]
 let kept: ReturnType<typeof vi.fn>
 
 async function open(route: string, service: Circumstances['service']): Promise<void> {
-  happened = await playPhone({
-    state: 'AccountsSeen',
+  ;({ happened } = await playSettings({
     service: { [UPDATE]: { Success: true }, ...service },
     answers: { 'Dialogs.alert': null },
-  })
+  }))
   kept = vi.spyOn(LocalStorageHelper, 'setMarketingPreferenceIncomplete').mockClear().mockResolvedValue() as never
   enter(MarketingPreferencesController, route)
 }
@@ -55,7 +53,6 @@ test('an answer that the service lacks has to be given before any is saved', asy
 })
 
 test('changed and changed back, both are sent; unchanged, nothing is', async () => {
-  const saved = vi.spyOn(globalSuccessOverlay(), 'showOverlay').mockImplementation(() => {})
   await open('marketingpreference', { [ASK]: answers(YES, NO, NO, NO) })
   await expect.poll(words).toContain('Letters')
   for (const [count, answer] of [null, 'Yes', 'No'].entries()) {
@@ -63,7 +60,7 @@ test('changed and changed back, both are sent; unchanged, nothing is', async () 
     formMask.hide()
     if (answer) choose(answer, 'Emails')
     tap('Save')
-    await expect.poll(() => saved.mock.calls.length).toBe(count + 1)
+    await expect.poll(() => happened.filter((one) => one === 'Saved!')).toHaveLength(count + 1)
     expect(happened.filter((one) => one === UPDATE)).toHaveLength(count)
   }
 })
