@@ -19,7 +19,7 @@ test('before the login, members find whom to call about a lost card, and the way
 test('questions lead to answers, documents open to be kept, and somebody is there to chat', async ({ member }) => {
   await member.presses('Help')
   await member.taps('How we keep you secure')
-  await member.taps("What you'll never ask me")
+  await member.taps('What will you never ask me?')
   await member.reads("your card's PIN")
   await member.presses('Back')
   await member.reads('What if I lose my phone?')

@@ -2,6 +2,7 @@ import { PrimaryButton } from '#ccl/component/button/basic-button'
 import { Html } from '#ccl/component/content/html'
 import { day, pounds, words } from '#ccl/component/form/inputs'
 import { questions, rowsOf } from '#ccl/component/form/questions'
+import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
@@ -95,7 +96,11 @@ export const SavingsGoalDetails = screen({
           binder: { hidden: '{!plan}' },
           items: [Component.create({ role: 'group', binder: { html: '{plan}', screenReaderText: '{spokenPlan}' } })],
         }),
-        PrimaryButton.create({ titleText: 'Next', handler: 'onNextButtonTap', binder: { disabled: '{!account}' } }),
+        Actions.create({
+          items: () => [
+            PrimaryButton.create({ titleText: 'Next', handler: 'onNextButtonTap', binder: { disabled: '{!account}' } }),
+          ],
+        }),
       ],
     }),
   ],

@@ -13,7 +13,7 @@ export const faqs = {
   EmergencyHelpFaqs: [
     faq(
       "There's a payment I don't recognise",
-      'Tap it to see who it went to. Shops sometimes go by another name, and some take their money a few days later.',
+      'Open the account and tap the payment to see who it went to. Shops sometimes go by another name, and some take their money a few days later.',
       `Still don't know it? Freeze your card in Manage cards, and call us on ${FRAUD_TEAM}, at any time of day or night.`,
     ),
     faq(
@@ -79,11 +79,11 @@ export const faqs = {
   ],
   HowWeKeepYouSecureFaqs: [
     faq(
-      'How do you know it is me?',
+      "How do you know it's me?",
       'We ask for something you know, and check that it comes from a phone that you have set up. For some things we ask for your card reader as well.',
     ),
     faq(
-      "What you'll never ask me",
+      'What will you never ask me?',
       "Whoever asks for one of these isn't us, even if they know your name and your balance:",
       "<ul><li>your whole passnumber</li><li>your card's PIN</li><li>to move your money to keep it safe</li></ul>",
     ),

@@ -6,6 +6,7 @@ import { EditableRowToggle } from '#ccl/component/input/toggle'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Group, Page } from '#ccl/component/layout/page'
 import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
+import { RowGroup } from '#ccl/component/list/row-group'
 import { content } from '#framework/cms'
 import { accessibleAmount, amount } from '#framework/formatters/amounts'
 import { accessibleAccountNumber } from '#framework/formatters/identifiers'
@@ -141,9 +142,8 @@ export const TapStashSettings = screen({
   items: () => [
     Page.create({
       items: [
-        WhiteBackgroundPanel.create({
-          roundCorners: true,
-          items: [
+        RowGroup.create({
+          rowItems: [
             EditableRowToggle.create({
               icon: 'tap_stash_on',
               iconColour: 'blue-2',

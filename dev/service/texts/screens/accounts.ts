@@ -33,10 +33,8 @@ export const accountsTexts: Record<string, string> = {
   BACT0190: 'Tax-free',
   BACT0198: 'What your savings earned in the last tax year, from 6 April to 5 April.',
   BACT0205: "How this account's interest rate has changed over time.",
-  BACT0206:
-    'These payments are on their way. They already count towards what you have available, but not towards your balance.',
-  BACT0207:
-    'These payments are on their way. They already count towards the credit you have left, but not towards your balance.',
+  BACT0206: "These payments are on their way. They aren't in your balance yet.",
+  BACT0207: "These payments are on their way. They aren't in your balance yet, nor in the credit you have left.",
   BACT0213: "That's everything we found in these dates.",
   BACT0224: 'Try other dates, or other words.',
   BACT0225: 'Your next statement comes on {NextStatementDate}.',
@@ -49,7 +47,7 @@ export const accountsTexts: Record<string, string> = {
   BACT0349: "or we'll have to close the account.",
   BACT0350: 'Your account is waiting for its first money',
   BACT0356: "You've done it!",
-  BACT0362: 'Each part of your savings earns the rate beside it.',
+  BACT0362: 'These figures cover all your ISAs with us.',
   BACT0383: "You've already saved more than this. Choose a higher amount, and we'll show you the way there.",
   BACT0388: 'Not shown',
   BACT0389: 'How much tax you pay on interest depends on your other income.',
