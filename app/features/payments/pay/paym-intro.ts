@@ -7,7 +7,7 @@ import { content } from '#framework/cms'
 import { screen, TabIndex } from '#framework/screen'
 import { html } from '#screen/markup'
 
-const MENU = ['Make a payment', 'Move money', 'Pay m', 'Standing orders']
+const MENU = ['Make a payment', 'Move money', 'Paym', 'Standing orders']
 
 /** What paying a mobile number is, and where it is switched on. */
 export const PaymIntro = screen({

@@ -3,7 +3,7 @@ export const paymentsTexts: Record<string, string> = {
   BACT0109: 'The account you switched to',
   BACT0110: 'Your nominated account',
   BACT0247:
-    '<p>With Pay m, you can pay people by their mobile number.</p><p>To be paid that way yourself, log in to the Internet Bank and choose Pay m in the menu Move money.</p>',
+    '<p>With Paym, you can pay people by their mobile number.</p><p>To be paid that way yourself, log in to the Internet Bank and choose Paym in the menu Move money.</p>',
   BACT0256: 'Your payment is on its way',
   BACT0259: "You've moved your money",
   BACT0326: 'You can send up to £{0} to a mobile number each day.',
