@@ -18,6 +18,7 @@ import {
 import { locationFollows } from '#framework/navigation'
 import { type AnalyticsData, CrashLog, Overlays } from '#phone/external'
 import type { Handler } from '#screen/events'
+import type { Wording } from '#screen/fields'
 import type { ArgumentsOf, getMessage, KnownCode } from './catalogue'
 import { endConsent, leaveMessage } from './effects'
 import { close } from './looks'
@@ -27,6 +28,8 @@ export interface ShowOptions {
   primaryAfterCallback?: Handler
   /** Runs after the secondary button's own callback. */
   secondaryAfterCallback?: Handler
+  /** What the journey is called: the title of a message that fills the screen, and its name for analytics. */
+  title?: Wording
   /** What analytics calls the message, in place of a name by its type. */
   pageName?: string
   suppressTracking?: boolean
@@ -53,7 +56,8 @@ export function showMessage<C extends string>(message: Message | KnownCode<C>, o
   else done(fetchMessage<string>(message).then((fetched) => show(fetched, options)))
 }
 
-function show(shown: Message, options: ShowOptions = {}): void {
+function show(message: Message, options: ShowOptions = {}): void {
+  const shown = options.title ? entitled(message, options.title) : message
   const { type, config } = shown
   // The screen for messages comes with a later script, too.
   const load = isDialog(type) || shown.view || hasMessageView() ? null : Scripts.load('message')
@@ -66,6 +70,14 @@ function show(shown: Message, options: ShowOptions = {}): void {
     displayAlertDialog(config)
   } else fillScreen(shown)
   if (!options.suppressTracking) trackState(shown, options.pageName, options.trackingData)
+}
+
+function entitled({ config, titlebarConfig, ...message }: Message, title: Wording): Message {
+  return {
+    ...message,
+    config: { ...config, description: title },
+    ...(titlebarConfig && { titlebarConfig: { ...titlebarConfig, title } }),
+  }
 }
 
 /** A challenge's report goes with the one button that names its validation method. */

@@ -8,7 +8,7 @@ import { arrow } from './row-group'
 import { twoColumns } from './table'
 
 interface Line {
-  column1: string
+  column1: Wording
   column2: Wording
   screenReaderDescription?: string | null
 }

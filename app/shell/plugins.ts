@@ -63,7 +63,7 @@ const onEveryPhone = {
     generateRcaEnabledLoginEncryptedBlock: encryptsAnswer,
     generateMobileGuidLoginEncryptedBlock: sends((canary: string) => [canary]).answers(),
     encryptNewCredentials: sends((text: string) => [text]).answers<string>(),
-    encryptUpdatedCredentials: sends((text: string) => [text]).answers<string>(),
+    encryptUpdatedCredentials: sends((text: string) => [text]).promises<string>(),
     encrypt: sends((payload: unknown) => [asText(payload)]).promises<EncryptedBlocks>(),
     encryptAdhocAes: sends((payload: unknown) => [asText(payload)]).promises<string>(),
     decryptAdhocAes: sends((cipherText: string) => [cipherText]).promises<unknown>(jsonOrText),

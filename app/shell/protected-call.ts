@@ -1,4 +1,5 @@
 import { API } from '#framework/requests/challenge'
+import type { RawReply } from '#framework/requests/envelope'
 import { codeOf, type Failure } from '#framework/requests/failure'
 import { EndSessionHelper } from './end-session-helper'
 
@@ -24,7 +25,7 @@ const LOCKED = 'M504'
 export async function protectedCall<T>(call: Promise<T>): Promise<Outcome<T>> {
   try {
     const answer = await call
-    const { ErrorCode: refused } = (answer ?? {}) as { ErrorCode?: string | null }
+    const refused = refusalIn(answer)
     return refused ? { refused, answer } : { answer }
   } catch (error) {
     if (error === API.ChallengeCancelled || error === API.ChallengeFailed) return 'cancelled'
@@ -34,4 +35,10 @@ export async function protectedCall<T>(call: Promise<T>): Promise<Outcome<T>> {
     EndSessionHelper.logOut('loggedoutviachallenge')
     return 'ended'
   }
+}
+
+/** An answer names a refusal in one of two ways. Some answers are only read here. */
+function refusalIn(answer: unknown): string | null {
+  const said = Object((answer as Partial<RawReply> | null)?.data ?? answer) as Record<string, string | null>
+  return said.ErrorCode || said.ErrorMessageCode || null
 }

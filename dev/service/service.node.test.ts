@@ -124,7 +124,7 @@ describe('the next answer of an operation', () => {
     steer('', { path: SETTINGS, ...wish })
     expect(await phone.form('Customer/MySettingsSca/ViewAddress')).toMatchObject({ Data: { CanChangeAddress: true } })
     expect(await phone.form(SETTINGS)).toMatchObject(answer)
-    expect((await phone.form(SETTINGS)).Data.ContactNumbers[0].Number).toBe('01632 960174')
+    expect((await phone.form(SETTINGS)).Data.ContactNumbers[0].Number).toBe('01632960174')
   })
 
   test('can get lost before or after the operation was carried out', async () => {

@@ -1,4 +1,5 @@
 import { Accounts } from '#api/accounts/accounts'
+import { amount } from '#framework/formatters/amounts'
 import { Navigation } from '#framework/navigation'
 import { onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
@@ -261,7 +262,7 @@ export abstract class LimitController extends Journey {
     if (!fault) return true
     const messages = {
       M049: () => getMessage('M049'),
-      M050: () => getMessage('M050', lowest, highest),
+      M050: () => getMessage('M050', amount(lowest, true), amount(highest, true)),
       M056: () => getMessage('M056', ModulusAmount),
     }
     showMessage(messages[fault.errorCode]())
@@ -288,11 +289,6 @@ export abstract class LimitController extends Journey {
   }
 
   protected showFailure(code: string, title: string): void {
-    const { config, titlebarConfig, ...message } = getMessage<string>(code)
-    showMessage({
-      ...message,
-      config: { ...config, description: title },
-      ...(titlebarConfig && { titlebarConfig: { ...titlebarConfig, title } }),
-    })
+    showMessage(getMessage<string>(code), { title })
   }
 }

@@ -205,7 +205,7 @@ test.each([
 })
 
 const applicant = { turn: 0, name: 'Alex', firstName: 'Alex', address: [], partner: null }
-const [EMPTY, WHOLE, RANGE, LESS] = ['Fill in', 'Whole pounds', 'Between 0 and 99999999', 'Less than now']
+const [EMPTY, WHOLE, RANGE, LESS] = ['Fill in', 'Whole pounds', 'Between £0 and £99999999', 'Less than now']
 const UNREADABLE = 'Please enter a valid currency value'
 const outgoings = { mortgageOrRent: 500, monthlyPayments: false, limit: 600 }
 const none = { propertyCharge: [EMPTY], childcareCost: [EMPTY], previousFamilySupport: [EMPTY], studentLoan: [EMPTY] }

@@ -3,7 +3,7 @@ import { contentText } from '#framework/cms'
 import { fill } from '#messages/entry'
 
 const MOST = 99_999_999
-const message = () => fill('BAMSG0286', { 0: 0, 1: MOST })
+const message = () => fill('BAMSG0286', { 0: '£0', 1: `£${MOST}` })
 
 // Pence are neither lent nor asked for.
 const input = pounds({ inputMode: 'numeric' })

@@ -54,7 +54,8 @@ beforeEach(() => {
   })
 })
 
-const words = (element: HTMLElement) => element.textContent.replace(/\s+/g, ' ')
+// biome-ignore lint/performance/useDomNodeTextContent: only what is on view counts
+const words = (element: HTMLElement) => element.innerText.replace(/\s+/g, ' ')
 
 // In summer time, when local midnight belongs to the day before elsewhere.
 test.each([

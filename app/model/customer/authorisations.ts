@@ -29,7 +29,7 @@ export interface Authorisation {
   TransactionFromDateTime: string | null
   TransactionToDateTime: string | null
   ReferenceId: string
-  Permissions: unknown
+  Permissions: { ClusterName: string; Descriptions: string[] }[] | null
   PayeeAccountNumber: string | null
   SortCode: string | null
   Reference: string | null

@@ -19,7 +19,7 @@ export function sampleMember(): Member {
     dateOfBirth: new Date(1986, 4, 17),
     joined: new Date(2014, 8, 3),
     email: 'alex.fenwick@example.com',
-    phones: { home: '01632 960174', work: '', mobile: '07700 900123' },
+    phones: { home: '01632960174', work: '', mobile: '07700900123' },
     address: ['12 Willow Lane', 'Harling', 'Norshire', 'HL1 5WL'],
     postcode: 'HL1 5WL',
     nationalInsuranceNumber: 'AB123456C',

@@ -70,10 +70,16 @@ function details(member: Member, one: Authorisation) {
     ConsentExpirationDateTime: one.expires && writeDate(one.expires),
     RevokeDatetime: one.stopped && writeDate(one.stopped),
     ReferenceId: `QM-${one.id.toUpperCase()}`,
-    Permissions: ['Your account details', 'Your balances', 'Your transactions'],
+    Permissions: permissions,
     ...one.details,
   }
 }
+
+const permissions = [
+  { ClusterName: 'Your account details', Descriptions: ['The name of your account', 'Its sort code and number'] },
+  { ClusterName: 'Your balances', Descriptions: ['What is on your account', 'Any arranged overdraft'] },
+  { ClusterName: 'Your transactions', Descriptions: ['What comes in and goes out, when, and with whom'] },
+]
 
 function statusOf(one: Authorisation) {
   if (one.stopped) return 'Revoked' as const

@@ -8,6 +8,8 @@ export const Config = {
   App: {
     /** Travels with every request. */
     name: 'Tallyport',
+    /** How the numbers of the society's own credit cards begin. */
+    CreditCardPrefixes: ['400010', '400011', '400012', '510010', '510011', '510012'],
     Url: {
       ServiceAvailability: `${website}/service-status`,
       InternetBanking: `${onlineBank}/login`,
@@ -21,6 +23,7 @@ export const Config = {
       Accessibility: `${website}/help/accessibility/`,
       ChangeNameTitleOrGender: `${website}/help/change-name-title-or-gender`,
       IsaTransferIn: `${website}/savings/help/transfer-isa/#if-you-already-have-a-cash-isa`,
+      StoppedCards: `${website}/help/lost-stolen-damaged-cards`,
       /** Where ISAs are opened with the money of others. */
       OneYearFixedIsa: `${website}/savings/isas/1-year-fixed/transfer`,
       MonthlyIncomeIsa: `${website}/savings/isas/monthly-income/transfer`,

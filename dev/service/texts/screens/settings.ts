@@ -23,18 +23,19 @@ export const settingsTexts: Record<string, string> = {
   BACT0666: 'Now and then, to talk through what might suit you.',
   BACT0667: 'Brochures and offers by post.',
   BACT0668: "Whatever you choose, we'll still write to you about your accounts.",
-  BACT0769: 'You can change these in the Internet Bank, with your card reader.',
+  BACT0769: 'You may need your card reader when you change these.',
   BACT0935:
-    "If you have a joint account, the other owner's address doesn't change. They can change it in their own app.",
-  BACT0936: `<p>If you've named someone to look after your accounts, please tell us about the move, too.</p><p>Call us on <a href="tel:08004960316">0800 496 0316</a>.</p>`,
+    'Bring your ID, such as a passport, and a letter with your new address to any of our branches. We can change it while you wait.',
+  BACT0936: `<p>Call us on <a href="tel:08004960316">0800 496 0316</a>.</p><p>We're here every day from 8am to 8pm.</p>`,
   BACT0937:
     "<ul><li>We'll change your address for all of your accounts.</li><li>You'll need the postcode of your new home.</li><li>If you've ordered a card, please wait until it has come.</li></ul>",
   BACT0938: "You can't change your address in the app at the moment. Please call us, or visit a branch.",
-  BACT0940: 'Do you have a joint account?',
-  BACT0941: 'Does someone look after your accounts for you?',
+  BACT0940: 'Visit a branch',
+  BACT0941: 'Call us',
   BACT0942:
     'We use your address to look after your accounts. <a href="https://www.quillmarsh.example/privacy">How we use your information</a>',
-  BACT0943: "This is where we'll send your letters and cards from now on:",
+  BACT0943:
+    "From now on we'll send your letters and cards to your new address. If you're waiting for a card, please get in touch first.",
   BACT0944: 'Yes, this is my new address',
   BACT0945: `Insurance and investments that you've bought through us aren't changed yet. <a href="https://www.quillmarsh.example/partners">Please tell the companies yourself</a>`,
   BACT1162:
@@ -44,7 +45,7 @@ export const settingsTexts: Record<string, string> = {
   BACT1165: 'Now',
   BACT1166: 'In the past',
   BACT1171: 'What they could do',
-  BACT1172: 'What {0} may do with your accounts, and since when.',
+  BACT1172: 'What {0} could do with your accounts, and until when.',
   BACT1173: "These companies can't see your accounts or pay from them any more.",
   BACT1174: 'What they can do',
   BACT1176: 'You can see this until',
@@ -81,13 +82,13 @@ export const settingsTexts: Record<string, string> = {
   BACT1214: 'You agreed on',
   BACT1216: 'They could pay',
   BACT1217:
-    'Some companies act for others. {info}The name in brackets is the one that you gave your consent to.{/info}',
+    'Sharing goes on until it ends by itself, or until you stop it. {info}From time to time the company asks you to agree again.{/info}',
   BACT1218: 'Since',
   BAMSG0270: "The higher amount has to be above the lower one. Otherwise you'd get both alerts at once.",
-  BAMSG0743: 'Stop sharing?',
+  BAMSG0743: "You've stopped sharing",
   BAMSG0745: "{0} won't be able to ask us any more whether you have enough money for a payment.",
   BAMSG0779: "We couldn't load everything. Some companies may be missing here.",
   BAMSG0783: "{0} won't be able to take any more payments. If you still owe {1} money, please pay it another way.",
-  BAMSG0784: 'Stop these payments?',
+  BAMSG0784: "You've stopped these payments",
   BAMSG0803: "{0} won't be able to see your accounts any more. What {1} has seen already, they may keep.",
 }

@@ -66,7 +66,7 @@ export function captioned(caption: MarkupValue, value: MarkupValue, spoken?: str
 }
 
 /** Pairs of a name and its value, side by side. */
-export function details(pairs: readonly (readonly [name: string, value: MarkupValue])[]): Markup {
+export function details(pairs: readonly (readonly [name: MarkupValue, value: MarkupValue])[]): Markup {
   return html`<dl class="ccl-details">${pairs.map(([name, value]) => html`<div><dt>${name}</dt><dd>${value}</dd></div>`)}</dl>`
 }
 

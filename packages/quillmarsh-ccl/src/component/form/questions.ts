@@ -25,6 +25,8 @@ interface Question<T, M> {
   starts?: T | (() => T)
   /** It may stay empty, and then counts as this. */
   optional?: T | null
+  /** What is said where it is missing. */
+  missing?: Said<M>
   /** What the answer has to fulfil besides being there. */
   checks?: readonly EntryCheck<M>[]
   /** Later questions wait for this one: until its answer passes its checks, or until the function says so. */
@@ -122,10 +124,10 @@ function fieldOf({ input, starts = null }: AnyQuestion): Field<unknown> {
 }
 
 /** An answer has to be there before anything is said about it. */
-function needsOf(field: string, { input, optional, checks = [] }: Question<unknown, Values>): Check[] {
+function needsOf(field: string, { input, optional, missing, checks = [] }: Question<unknown, Values>): Check[] {
   // "No" is an answer, and of what can't be read another check tells.
   const type = input.field.read(false) === false ? 'presence' : 'presenceIncNaN'
-  const message = () => contentText('BAMSG0038') || validations.presence.message!
+  const message = (m: Values) => say(missing, m) ?? (contentText('BAMSG0038') || validations.presence.message!)
   const needed = optional === undefined ? [{ type, message } as const] : []
   return [...needed, ...checks].map((check) => ({ ...check, field }) as Check)
 }
