@@ -138,6 +138,11 @@ export class Member {
     await named('checkbox').or(named('radio')).or(named('switch')).first().click()
   }
 
+  /** Switches something on or off. */
+  async flips(name: string): Promise<void> {
+    await this.app.getByRole('switch', { name }).first().click()
+  }
+
   /** The positions of the digits that the login asks for. */
   async isAskedFor(): Promise<string[]> {
     const asked = this.app.getByText(/^[1-6](st|nd|rd|th)$/).filter({ visible: true })
@@ -169,6 +174,14 @@ export class Member {
     await this.phone.locator('#switches button', { hasText: 'Visit a provider' }).dispatchEvent('click')
     await this.phone.getByLabel('Ask for').selectOption({ label: link })
     await this.phone.getByRole('button', { name: 'Go to Quillmarsh' }).click()
+  }
+
+  /** Comes from one of the phone's own screens, such as the one with the settings. */
+  async opens(route: string): Promise<void> {
+    const app = await (await this.phone.locator('iframe').elementHandle())!.contentFrame()
+    await app!.evaluate((to) => {
+      location.hash = to
+    }, route)
   }
 
   async picks(item: string): Promise<void> {

@@ -1,0 +1,186 @@
+import { PrimaryButton } from '#ccl/component/button/basic-button'
+import { BasicMessage } from '#ccl/component/content/basic-message'
+import { Html } from '#ccl/component/content/html'
+import { noticeScreen } from '#ccl/component/content/notice-screen'
+import { pounds, words } from '#ccl/component/form/inputs'
+import { questions, rowsOf } from '#ccl/component/form/questions'
+import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
+import { Page } from '#ccl/component/layout/page'
+import { Table } from '#ccl/component/list/row-group'
+import { Config } from '#ccl/config'
+import { Headline, RcaWarning } from '#ccl/markup/figures'
+import { content, contentText } from '#framework/cms'
+import { amount } from '#framework/formatters/amounts'
+import { whitespaceSeparator } from '#framework/formatters/identifiers'
+import { noHtmlTags } from '#framework/formatters/texts'
+import { screen } from '#framework/screen'
+import { forwards, ViewController } from '#framework/view-controller'
+import { model } from '#framework/view-model'
+import { fill } from '#messages/entry'
+import { showMessage } from '#messages/show'
+import type { BalanceTransferOfferModel } from '#model/accounts/balance-transfer'
+import { Table as lines } from '#rows/table'
+import { BABR0395, BABR0396 } from '#rules/borrowing'
+import { Component } from '#screen/component'
+import { list, value } from '#screen/fields'
+import { html } from '#screen/markup'
+
+/** A line of the offer, or of the summary, where the value has a line of its own. */
+interface Line {
+  column1: string
+  column2: string | null
+  column3: string | null
+  screenReaderDescription: string | null
+}
+
+const line = (column1: string, answer: Pick<Line, 'column2'> | Pick<Line, 'column3'>, spoken?: string): Line => ({
+  column1,
+  column2: null,
+  column3: null,
+  screenReaderDescription: spoken ? `${column1} ${spoken.replace('APR', 'A P R')}` : null,
+  ...answer,
+})
+
+const plain = (key: string) => noHtmlTags(contentText(key))
+
+/** The rate, and for how long. */
+function rateOf({ InterestRateAPR, InterestRateDuration: months }: BalanceTransferOfferModel): string {
+  const duration = months === 0 ? '% APR' : contentText('BACT0456').replace('{0}', String(months))
+  return `${InterestRateAPR.toFixed(1)}${duration}`
+}
+
+function feeRateOf({ TransferFeePercent, TransferFeeMinimumAmount }: BalanceTransferOfferModel): string {
+  if (!TransferFeePercent && !TransferFeeMinimumAmount) return 'No fee'
+  return `${TransferFeePercent}${contentText('BACT0458').replace('{0}', TransferFeeMinimumAmount.toFixed(2))}`
+}
+
+class BalanceTransferViewModel extends questions(
+  model({ offer: value<BalanceTransferOfferModel>() })
+    .computed('availableBalance', ({ offer }) => offer?.AccountSummary.AvailableBalance ?? 0)
+    .computed('invalidAmountMessage', ({ offer, availableBalance }) =>
+      fill('BAMSG0286', {
+        0: amount(offer?.MinimumBalanceTransferAmount ?? 0, false, false, null, true),
+        1: amount(availableBalance, false, false, null, true),
+      }),
+    ),
+  {
+    cardNumber: {
+      input: words({ maxLength: 16, inputMode: 'numeric' }),
+      label: 'BACT0459',
+      hint: 'BACT0460',
+      checks: [
+        { type: 'format', matcher: /^(\d{14,16})?$/, message: () => contentText('BAMSG0482'), order: 2 },
+        { type: 'Mod10Check', message: () => contentText('BAMSG0482'), order: 3 },
+        {
+          type: 'validateCardPrefix',
+          prefixes: Config.App.CreditCardPrefixes,
+          message: () => contentText('BAMSG0483'),
+          order: 4,
+        },
+      ],
+    },
+    transferAmount: { input: pounds(), label: 'BACT0461', missing: (m) => m.invalidAmountMessage },
+  },
+)
+  .computed('transferFee', ({ offer, transferAmount: sum }) => {
+    if (!offer || sum === null || Number.isNaN(sum)) return null
+    return Math.max((sum * offer.TransferFeePercent) / 100, offer.TransferFeeMinimumAmount).toFixed(2)
+  })
+  .computed(
+    'headline',
+    ({ availableBalance }) =>
+      html`<div class="ccl-sheet">${Headline([[plain('BACT0453'), html`<strong>${amount(availableBalance)}</strong>`]])}</div>`,
+  )
+  .computed('terms', ({ offer }) =>
+    offer
+      ? [
+          line(plain('BACT0455'), { column2: rateOf(offer) }, rateOf(offer)),
+          line(plain('BACT0457'), { column2: feeRateOf(offer) }),
+        ]
+      : [],
+  )
+  .computed('fee', ({ transferFee }) => [
+    line(plain('BACT0457'), { column2: `${contentText('BACT0192')}${transferFee ?? '--.--'}` }),
+  ])
+  /** What is sent, told once more. */
+  .computed('summary', ({ offer, cardNumber, transferAmount: sum, transferFee: fee }) => {
+    if (!offer || !cardNumber || sum === null || fee === null) return []
+    const told = (key: string, answer: string, spoken = answer) => line(plain(key), { column3: answer }, spoken)
+    return [
+      told('BACT0459', cardNumber, whitespaceSeparator(cardNumber)),
+      told('BACT0461', amount(sum)),
+      told('BACT0455', rateOf(offer)),
+      told('BACT0457', `${contentText('BACT0192')}${fee}`),
+      told('BACT0462', amount(sum + Number(fee))),
+    ]
+  }) {}
+
+class BalanceTransferViewController extends ViewController<
+  BalanceTransferViewModel,
+  { onClickBalanceTransferContinue: [] }
+> {
+  onBalanceTransferContinue(): void {
+    if (!this.validateForm()) return
+    const { transferAmount: sum, offer, availableBalance } = this.viewModel.values
+    if (BABR0395(sum!, offer!.MinimumBalanceTransferAmount)) return showMessage('M354')
+    if (BABR0396(sum!, availableBalance)) return showMessage('M330')
+    this.fire('onClickBalanceTransferContinue')
+  }
+}
+
+const table = (field: string) =>
+  Table.create({ itemTpl: lines.RequestBalanceTransferTable, binder: { rowItems: `{${field}}` } })
+
+const readerWarning = () => Component.create({ html: RcaWarning(content('BACT0426')) })
+
+/** Which card's balance is to be moved here, how much of it, and what that costs. */
+export const BalanceTransfer = screen({
+  name: 'Quillmarsh.view.Accounts.BalanceTransfer',
+  base: AutoScrollContainer,
+  model: BalanceTransferViewModel,
+  controller: BalanceTransferViewController,
+  reportsFailedChecks: true,
+  titlebar: () => ({ title: content('BACT0452'), leftBtn: 'backorcancel' }),
+  items: () => [
+    Page.create({
+      items: [
+        Component.create({ binder: { html: '{headline}' } }),
+        Html.create({ tag: 'p', html: content('BACT0454') }),
+        table('terms'),
+        BasicMessage.create({ variant: 'yellow', showIcon: false, message: content('BACT0773') }),
+        ...rowsOf(BalanceTransferViewModel),
+        table('fee'),
+        readerWarning(),
+        PrimaryButton.create({ titleText: 'Continue', handler: 'onBalanceTransferContinue' }),
+      ],
+    }),
+  ],
+})
+
+/** The same, told once more. */
+export const BalanceTransferPreConfirm = screen({
+  name: 'Quillmarsh.view.Accounts.BalanceTransferPreConfirm',
+  base: AutoScrollContainer,
+  model: class extends model({ balanceTransferDetails: list<Line>([]) }) {},
+  controller: forwards({ onSubmitButton: 'onClickSubmitTransferDetails' }),
+  titlebar: () => ({ title: content('BACT0452'), leftBtn: 'back' }),
+  items: () => [
+    Page.create({
+      items: [
+        Html.create({ tag: 'p', html: content('BACT0478') }),
+        table('balanceTransferDetails'),
+        readerWarning(),
+        PrimaryButton.create({ titleText: content('BACT0463'), handler: 'onSubmitButton' }),
+      ],
+    }),
+  ],
+})
+
+export const BalanceTransferConfirm = noticeScreen({
+  name: 'Quillmarsh.view.Accounts.BalanceTransferConfirm',
+  titlebar: () => ({ title: content('BACT0452'), leftBtn: 'closeifchild' }),
+  icon: 'icon_information_success',
+  iconColour: 'positive-positive',
+  heading: 'BACT0464',
+  text: ['BACT0465', 'BACT0466'],
+})

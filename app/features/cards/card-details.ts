@@ -1,0 +1,75 @@
+import './card-pictures.css'
+import { getIconWithClass } from '#ccl/icons'
+import { createTag } from '#ccl/images'
+import { accessibleAccountNumberOnly, accessibleCardNumberOnly } from '#framework/formatters/identifiers'
+import { model } from '#framework/view-model'
+import type { CardModel } from '#model/accounts/cards'
+import { CardAction, CardFreezeStatus } from '#model/enums/cards'
+import { BABR0007b_GetCardImageInfo, BABR1045, BABR2168, BABR2169 } from '#rules/cards'
+import { date, flag, number, text } from '#screen/fields'
+import { html, type Markup } from '#screen/markup'
+
+/** A card as every screen about cards shows it. */
+export class CardDetailsViewModel extends model({
+  /** Lost or stolen, once the member has said which. */
+  ReportedStatus: number(),
+  IsFrozen: flag(false),
+  NotEligibleForFreeze: flag(false),
+  IsEligibleForGambling: flag(false),
+  CardAddress: text(),
+  CustomDescription: text(''),
+  AccountNumber: text(''),
+  CardIndex: number(),
+  CardStatus: number(),
+  MaskedPAN: text(''),
+  ExpiryDate: date(),
+  CardOrderDate: date(),
+  AccountGroupType: text(''),
+  AccountType: text(''),
+})
+  .computed('MessageToDisplay', ({ ReportedStatus }) =>
+    ReportedStatus === CardAction.Lost ? "I've lost it" : "It's been stolen",
+  )
+  .computed('IsCreditCard', ({ AccountGroupType }) => AccountGroupType === 'CreditCard')
+  .computed('isCardActive', ({ CardStatus }) => BABR2169(CardStatus ?? 0))
+  .computed('cardStatusText', ({ IsFrozen, isCardActive }) => {
+    if (!isCardActive) return 'this card has been marked as lost or stolen'
+    return IsFrozen ? 'this card is frozen' : 'this card is active'
+  }) {}
+
+type Card = CardDetailsViewModel['$values']
+
+/** What all cards have in common, from the service's record. */
+export const detailsOf = (card: CardModel) => ({
+  CardIndex: card.CardIndex,
+  MaskedPAN: card.MaskedPAN,
+  ExpiryDate: card.ExpiryDate,
+  CustomDescription: BABR2168(card.CustomDescription, card.AccountGroupType),
+  CardOrderDate: card.CardOrderDate,
+  CardStatus: card.CardStatus,
+  AccountNumber: BABR1045(card.AccountNumber),
+  AccountGroupType: card.AccountGroupType,
+  AccountType: card.AccountType,
+  IsFrozen: card.FreezeStatus === CardFreezeStatus.Frozen,
+  NotEligibleForFreeze: card.FreezeStatus === CardFreezeStatus.Unknown,
+})
+
+/** A card's picture. One that can't be used is pale, and says why. */
+export function AccountCard({ values }: { values: Card }, position: number, count: number): Markup {
+  const { AccountType, AccountGroupType, IsCreditCard, AccountNumber, MaskedPAN, cardStatusText } = values
+  const picture = createTag(BABR0007b_GetCardImageInfo(AccountType, AccountGroupType).imageName, { width: '100%' })
+  const spoken = [
+    `Card ${position + 1} of ${count}`,
+    ...(IsCreditCard ? [] : [accessibleAccountNumberOnly(AccountNumber)]),
+    accessibleCardNumberOnly(MaskedPAN),
+    ...(IsCreditCard ? [] : [cardStatusText]),
+  ].join('. ')
+  const mask = maskOf(values)
+  return html`<div class="card-picture ${mask && `card-picture-masked ${mask.cls}`}" role="img" aria-label="${spoken}">${picture}
+${mask && html`<span class="card-mask">${getIconWithClass(mask.icon, 'ccl-icon-36')}${mask.text}</span>`}</div>`
+}
+
+function maskOf({ isCardActive, IsFrozen }: Card) {
+  if (!isCardActive) return { cls: 'card-stopped', icon: 'cross', text: 'Card stopped' } as const
+  return IsFrozen ? ({ cls: 'card-frozen', icon: 'freeze', text: 'Card frozen' } as const) : null
+}

@@ -1,0 +1,239 @@
+import './card-list.css'
+import { ADBHelper } from '#analytics/adb-helper'
+import { userAction } from '#analytics/records'
+import { SecondaryButton } from '#ccl/component/button/basic-button'
+import { BasicMessage } from '#ccl/component/content/basic-message'
+import { EditableRowToggle } from '#ccl/component/input/toggle'
+import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
+import { Page } from '#ccl/component/layout/page'
+import { ComplexList } from '#ccl/component/list/complex-list'
+import { RowGroup } from '#ccl/component/list/row-group'
+import { Carousel } from '#ccl/component/navigation/carousel'
+import { Config } from '#ccl/config'
+import { CardListItem, type CardRow } from '#ccl/markup/cards'
+import { row } from '#ccl/markup/row'
+import { contentText } from '#framework/cms'
+import { Device, Mask } from '#framework/external'
+import { screen } from '#framework/screen'
+import { ViewController } from '#framework/view-controller'
+import { model } from '#framework/view-model'
+import { arrow } from '#rows/row-group'
+import { Component } from '#screen/component'
+import { Container } from '#screen/container'
+import { flag, list, number } from '#screen/fields'
+import { html } from '#screen/markup'
+import { AccountCard, CardDetailsViewModel } from './card-details'
+
+export class CardDetailsListItemViewModel extends CardDetailsViewModel.with({
+  IsEligibleForApplePay: flag(false),
+  IsEligibleForGooglePay: flag(false),
+  IsAlreadyAddedToGooglePay: flag(false),
+  WatchIsPaired: flag(false),
+  PhoneProvisioningAvailable: flag(false),
+  WatchProvisioningAvailable: flag(false),
+  /** What the switch shows. The card itself may still be otherwise. */
+  toggleSelected: flag(false),
+})
+  .computed('canAddToWallet', (m) =>
+    m.IsEligibleForApplePay
+      ? m.PhoneProvisioningAvailable || m.WatchProvisioningAvailable
+      : m.IsEligibleForGooglePay && !m.IsAlreadyAddedToGooglePay,
+  )
+  .computed('ProvisioningLabelText', (m) => {
+    if (Device.information().platform === 'Android') return m.IsAlreadyAddedToGooglePay ? 'Added to Google Pay' : null
+    if (!m.IsEligibleForApplePay || m.PhoneProvisioningAvailable) return null
+    return m.WatchProvisioningAvailable
+      ? 'You can add this card to your Apple Watch too'
+      : "You've already added this card to your Apple Wallet"
+  })
+  .computed(
+    'toggleScreenReaderText',
+    (m) => `Freeze card ${m.toggleSelected ? 'ON' : 'OFF'}, double tap to toggle setting`,
+  )
+  .computed('warningMessage', (m) => contentText(m.IsCreditCard ? 'BACT0613' : 'BACT0533'))
+  .computed('panel', (m) => html`<div class="ccl-sheet">${CardListItem(m as CardRow)}</div>`) {}
+
+class CardDetailsListItemViewController extends ViewController<
+  CardDetailsListItemViewModel,
+  {
+    addToWallet: []
+    reportCardBtnTap: [index: number]
+    gamblingSettingsBtnTap: [index: number]
+    freezeBtnTap: [index: number, freeze: boolean]
+  }
+> {
+  tapAddToWallet(): void {
+    this.fire('addToWallet')
+  }
+
+  reportCardTap(): void {
+    this.fire('reportCardBtnTap', this.viewModel.values.CardIndex!)
+  }
+
+  gamblingSettingsTap(): void {
+    this.fire('gamblingSettingsBtnTap', this.viewModel.values.CardIndex!)
+  }
+
+  /** Putting the switch back is no wish of the member's. */
+  freezeTap(): void {
+    const { CardIndex, IsFrozen, toggleSelected } = this.viewModel.values
+    if (toggleSelected !== IsFrozen) this.fire('freezeBtnTap', CardIndex!, Boolean(toggleSelected))
+  }
+}
+
+const leadsOn = (title: string) => row({ title, end: arrow(), cls: 'ccl-row-plain' })
+
+const wallet = () => (Device.information().platform === 'iOS' ? 'Apple Wallet' : 'Google Wallet')
+
+/** One card's details, and what can be done with it. */
+export const CardDetailsListItem = screen({
+  name: 'Quillmarsh.view.Accounts.Card.CardDetailsListItem',
+  base: Container,
+  cls: 'card-details',
+  model: CardDetailsListItemViewModel,
+  controller: CardDetailsListItemViewController,
+  items: () => [
+    SecondaryButton.create({
+      cls: 'card-wallet',
+      titleText: `Add to ${wallet()}`,
+      screenReaderText: `Add to ${wallet()}. Tap to add this card to your ${wallet()}`,
+      handler: 'tapAddToWallet',
+      maskOnTap: false,
+      binder: { hidden: '{!canAddToWallet}' },
+    }),
+    Component.create({
+      cls: 'ccl-text-body-small ccl-center',
+      binder: { html: '{ProvisioningLabelText}', hidden: '{!ProvisioningLabelText}' },
+    }),
+    Component.create({ binder: { html: '{panel}' } }),
+    BasicMessage.create({
+      variant: 'red',
+      icon: 'icon_information_error',
+      binder: { message: '{warningMessage}', hidden: '{isCardActive}' },
+    }),
+    Component.create({
+      cls: 'ccl-text-body-small',
+      html: html`You can still use Apple Pay, Google Pay and Samsung Pay.<br>Find out more about <a href="${Config.App.Url.StoppedCards}">using these while your card is stopped.</a>`,
+      binder: { hidden: '{isCardActive}' },
+    }),
+    RowGroup.create({
+      binder: { hidden: '{!isCardActive}' },
+      rowItems: [
+        EditableRowToggle.create({
+          label: 'Freeze card',
+          subtext: contentText('BACT0965'),
+          sendAnalytics: true,
+          binder: {
+            selected: '{toggleSelected}',
+            hidden: '{NotEligibleForFreeze}',
+            screenReaderText: '{toggleScreenReaderText}',
+          },
+          vcListeners: { change: 'freezeTap' },
+        }),
+        {
+          tpl: leadsOn,
+          data: 'Report lost or stolen',
+          screenReaderText: 'Report lost or stolen: the card above',
+          handler: 'reportCardTap',
+        },
+        {
+          tpl: leadsOn,
+          data: 'Gambling',
+          handler: 'gamblingSettingsTap',
+          binder: { hidden: '{!IsEligibleForGambling}' },
+        },
+      ],
+    }),
+  ],
+})
+
+class CardListViewModel extends model({
+  /** The list's rows put their view models in the places of these; the carousel shows the same ones. */
+  cardDetails: list<object>([]),
+  carouselCardDetails: list<CardDetailsListItemViewModel>([]),
+  activeCardIndex: number(0),
+  /** Nobody is to hear the cards while a dialog lies over them. */
+  carouselAriaHidden: flag(false),
+}) {}
+
+class CardListViewController extends ViewController<
+  CardListViewModel,
+  {
+    addToWallet: []
+    reportCardAsLostOrStolen: [index: number]
+    gamblingSettingsSelected: [index: number]
+    updateCardFreezeStatus: [index: number, freeze: boolean]
+  }
+> {
+  onCarouselItemChanged(_carousel: unknown, position: number): void {
+    const data = userAction({ name: 'carousel', action: 'rotation' })
+    ADBHelper.trackAction('carousel', { ...data, 'tpx.qmx_user_action.qmx_component_index': position })
+    Mask.hideMask()
+  }
+
+  /** Nobody taps on the card that is about to leave. */
+  cover(): void {
+    Mask.showMask()
+  }
+
+  uncover(): void {
+    Mask.hideMask()
+  }
+
+  addToWallet(): void {
+    this.fire('addToWallet')
+  }
+
+  reportCard(index: number): void {
+    this.fire('reportCardAsLostOrStolen', index)
+  }
+
+  gamblingSettings(index: number): void {
+    this.fire('gamblingSettingsSelected', index)
+  }
+
+  freezeCard(index: number, freeze: boolean): void {
+    this.fire('updateCardFreezeStatus', index, freeze)
+  }
+}
+
+/** All of a member's payment cards, one in front with everything that can be done about it. */
+export const CardList = screen({
+  name: 'Quillmarsh.view.Accounts.Card.CardList',
+  base: AutoScrollContainer,
+  model: CardListViewModel,
+  controller: CardListViewController,
+  tabNavigation: { index: null, hideIfChild: true },
+  titlebar: { title: 'Manage Cards', leftBtn: 'closeifchild' },
+  items: () => [
+    Page.create({
+      items: [
+        Carousel.create({
+          peek: 50,
+          arrows: 'card',
+          pageTpl: AccountCard,
+          binder: {
+            position: '{activeCardIndex}',
+            pages: '{carouselCardDetails}',
+            ariaHidden: '{carouselAriaHidden}',
+          },
+          vcListeners: {
+            change: 'onCarouselItemChanged',
+            animationStarted: 'cover',
+            animationFinished: 'uncover',
+          },
+        }),
+        ComplexList.create({
+          itemViewType: CardDetailsListItem,
+          itemListeners: {
+            addToWallet: 'addToWallet',
+            reportCardBtnTap: 'reportCard',
+            freezeBtnTap: 'freezeCard',
+            gamblingSettingsBtnTap: 'gamblingSettings',
+          },
+          binder: { data: '{cardDetails}', onlyShow: '{activeCardIndex}' },
+        }),
+      ],
+    }),
+  ],
+})

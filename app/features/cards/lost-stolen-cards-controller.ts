@@ -1,0 +1,128 @@
+import { Cards } from '#api/accounts/cards'
+import { Navigation } from '#framework/navigation'
+import type { Failure } from '#framework/requests/failure'
+import { beginVisit, onThisRoute } from '#framework/visit'
+import { getMessage } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import type { CardModel } from '#model/accounts/cards'
+import { CardAction, CardFreezeStatus } from '#model/enums/cards'
+import { Journey } from '#shell/journey'
+import { protectedCall } from '#shell/protected-call'
+import { detailsOf } from './card-details'
+import {
+  ReportCard,
+  ReportCardAddressConfirmation,
+  ReportCardSubmitRequest,
+  ReportCardSuccess,
+  YouNeedToCallUs,
+} from './report-card'
+
+const freezeStatuses: Record<number, string> = {
+  [CardFreezeStatus.Frozen]: 'frozen',
+  [CardFreezeStatus.NotFrozen]: 'notfrozen',
+}
+
+/** One card's report, as far as it has come. */
+interface Report {
+  card: CardModel
+  action: number | null
+  address: string[] | null
+  /** For analytics: each page says what is known by then. */
+  told: Record<string, string>
+}
+
+/** Stops a card that is lost or stolen, and has a new one sent. */
+export class LostStolenCardsController extends Journey {
+  static override readonly fullName = 'Quillmarsh.controller.Accounts.LostStolenCardsController'
+  override readonly routePrefix = 'loststolencards'
+
+  private report: Report | null = null
+
+  override routes() {
+    return { 'reportcard/:cardIndex': this.showCardDetails }
+  }
+
+  override listeners(): void {
+    this.hears(ReportCard, { reportCard: this.showAddressConfirmation })
+    this.hears(ReportCardAddressConfirmation, { onAddressConfirmation: this.onAddressConfirmation })
+    this.hears(ReportCardSubmitRequest, { submitRequest: this.updateCardStatus })
+    this.hears(ReportCardSuccess, { closeTap: () => this.returnToCards() })
+  }
+
+  override onLeave(...way: Parameters<Journey['onLeave']>): void {
+    super.onLeave(...way)
+    this.report = null
+  }
+
+  async showCardDetails(cardIndex: string): Promise<void> {
+    const card = await onThisRoute(Cards.getCardByIndex(cardIndex))
+    const isCurrent = card.AccountGroupType.toLowerCase() === 'currentaccount'
+    this.report = {
+      card,
+      action: null,
+      address: null,
+      told: {
+        'tpx.qmx_servicing.qmx_lost_or_stolen_product_type': isCurrent ? 'current account' : 'credit card',
+        'tpx.qmx_servicing.qmx_card_frozen_status': freezeStatuses[card.FreezeStatus] ?? 'unknown',
+      },
+    }
+    const { told } = this.report
+    if (card.NonActionableCard) this.show(YouNeedToCallUs, this.values(), { report: told })
+    else this.show(ReportCard, this.values(), { report: told })
+  }
+
+  private values() {
+    const { card, action, address } = this.report!
+    return { ...detailsOf(card), ReportedStatus: action, addressLines: address }
+  }
+
+  /**
+   * The service stops the card whose address it was asked for last, whatever the screen shows. So nothing can be confirmed
+   * before it has answered for this card and this choice.
+   */
+  private async showAddressConfirmation(action: number): Promise<void> {
+    const report = this.report!
+    Object.assign(report, { action, address: null })
+    report.told['tpx.qmx_servicing.qmx_lost_or_stolen_card_status'] =
+      action === CardAction.Lost ? "i've lost it" : "it's been stolen"
+    const view = this.present(ReportCardAddressConfirmation, this.values())
+    try {
+      const { AddressLines } = await beginVisit(view)(Cards.getCardAddress(report.card.CardIndex, action))
+      report.address = AddressLines
+      this.show(ReportCardAddressConfirmation, this.values(), { report: report.told })
+    } catch (error) {
+      this.tellOrThrow(error as Failure)
+    }
+  }
+
+  private onAddressConfirmation(isCorrect: boolean): void {
+    if (!isCorrect) return showMessage('M418')
+    const { told } = this.report!
+    told['tpx.qmx_servicing.qmx_lost_or_stolen_address_status'] = 'address correct'
+    this.show(ReportCardSubmitRequest, this.values(), { report: told })
+  }
+
+  private async updateCardStatus(): Promise<void> {
+    const { action, address, told } = this.report!
+    if (action === null || !address) return showMessage('M418')
+    const outcome = await protectedCall(Cards.updateCardStatus(action))
+    if (outcome === 'ended') return
+    if (outcome === 'cancelled') return this.returnToCards()
+    if ('failure' in outcome && outcome.failure) return this.tellOrThrow(outcome.failure)
+    const { IsCardStatusUpdated, ErrorMessageCode } = outcome.answer ?? {}
+    if (IsCardStatusUpdated) this.show(ReportCardSuccess, this.values(), { report: told })
+    else if (ErrorMessageCode === 'M508') showMessage(getMessage('M508', 'cardlist'))
+    else showMessage('M418')
+  }
+
+  /** Where the service has said nothing clear, the member is told to call. */
+  private tellOrThrow(failure: Failure): void {
+    if (failure.errorCode !== 'M001' && failure.responseStatus !== 'RequestTimedOut') throw failure
+    showMessage('M418')
+  }
+
+  private returnToCards(): void {
+    if (this.currentParentController) Navigation.redirectTo(Navigation.getParentUrl(this))
+    else Navigation.redirectTo('cardlist')
+  }
+}

@@ -1,0 +1,82 @@
+import { BasicMessage } from '#ccl/component/content/basic-message'
+import { SelectorBar } from '#ccl/component/input/selector-bar'
+import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
+import { Page } from '#ccl/component/layout/page'
+import { RowGroup } from '#ccl/component/list/row-group'
+import { content } from '#framework/cms'
+import { exitAndLaunch } from '#framework/formatters/links'
+import { screen } from '#framework/screen'
+import { ViewController } from '#framework/view-controller'
+import { model } from '#framework/view-model'
+import { dialNumber } from '#messages/telephone'
+import { RowGroup as rows } from '#rows/row-group'
+import { Component } from '#screen/component'
+import { number } from '#screen/fields'
+import { html, textOf } from '#screen/markup'
+
+/** Whom to call about which card: in the UK, and from abroad. */
+const lines = {
+  savings: { heading: 'BACT0312', numbers: ['BACT0316', 'BACT0320'] },
+  ambrith: { heading: 'BACT0313', numbers: ['BACT0317', 'BACT0321'] },
+  sarnhold: { heading: 'BACT0314', numbers: ['BACT0318', 'BACT0322'] },
+  credit: { heading: 'BACT0315', numbers: ['BACT0319', 'BACT0323'] },
+}
+
+const textIn = (key: string) => textOf(String(content(key))).trim()
+
+function rowOf(number: string) {
+  return { key: number, value: '', screenReaderValue: exitAndLaunch(number, 'call') }
+}
+
+class NoCardsViewModel extends model({
+  /** 0 in the UK, 1 abroad. */
+  locationSelectorBarValue: number(0),
+}).computed('numbers', ({ locationSelectorBarValue: place }) =>
+  Object.fromEntries(Object.entries(lines).map(([name, { numbers }]) => [name, rowOf(textIn(numbers[place ?? 0]!))])),
+) {}
+
+class NoCardsViewController extends ViewController<NoCardsViewModel> {
+  tapOnPhoneNumber(button: { getData(): unknown }): void {
+    dialNumber((button.getData() as { key: string }).key)
+  }
+}
+
+const call = (key: string, spoken: string, where: string) => {
+  const number = textIn(key)
+  return html`<a href="tel:${number.replace(/\s/g, '')}" aria-label="${exitAndLaunch(`${spoken}${number} ${where}`, 'call')}">${number}</a>`
+}
+
+/** For members whose cards can't be shown: where to report a lost one. */
+export const NoCards = screen({
+  name: 'Quillmarsh.view.Accounts.Card.NoCards',
+  base: AutoScrollContainer,
+  model: NoCardsViewModel,
+  controller: NoCardsViewController,
+  tabNavigation: { index: null },
+  titlebar: { title: 'Manage Cards' },
+  items: () => [
+    Page.create({
+      items: [
+        Component.create({ html: content('BACT0539') }),
+        SelectorBar.create({
+          options: ["I'm in the UK", "I'm abroad"],
+          binder: { selected: '{locationSelectorBarValue}' },
+        }),
+        ...Object.entries(lines).map(([name, { heading }]) =>
+          RowGroup.create({
+            titleText: content(heading),
+            itemTpl: rows.KeyValue,
+            btnHandler: 'tapOnPhoneNumber',
+            binder: { rowItems: `{numbers.${name}}` },
+          }),
+        ),
+        BasicMessage.create({
+          variant: 'yellow',
+          showIcon: false,
+          message: html`<span aria-hidden="true">If you need any additional help, please call us on </span>${call('BACT0525', 'If you need any additional help, please call us on ', '(UK)')}<span aria-hidden="true"> (UK) or </span>${call('BACT0552', ' or ', '(abroad)')}<span aria-hidden="true"> (abroad).</span>`,
+        }),
+        Component.create({ cls: 'ccl-text-body-small', html: content('BACT0535') }),
+      ],
+    }),
+  ],
+})

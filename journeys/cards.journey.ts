@@ -1,0 +1,31 @@
+import { test } from './member'
+
+test('a member freezes the card that they are looking for, and uses it again', async ({ member }) => {
+  await member.taps('Everyday Account')
+  await member.taps('More account options')
+  await member.taps('Manage cards')
+  await member.reads('Report lost or stolen')
+  await member.flips('Freeze card')
+  await member.reads('Card frozen')
+  await member.flips('Freeze card')
+  await member.noLongerReads('Card frozen')
+  await member.taps('Close')
+})
+
+test('a member moves a balance to their credit card, and no longer wants to hear of its limit', async ({ member }) => {
+  await member.taps('Member credit card')
+  await member.taps('Request balance transfer')
+  await member.types("The other card's number", '5555555555554444')
+  await member.types('Amount to transfer', '200')
+  await member.reads('£5.00')
+  await member.taps('Continue')
+  await member.reads('£205.00')
+  await member.taps('Transfer the balance')
+  await member.reads('Your balance is on its way')
+  await member.taps('Close')
+  await member.taps('More account options')
+  await member.taps('Limit increase notifications')
+  await member.flips('Notify me')
+  await member.taps('Save')
+  await member.reads('Saved')
+})
