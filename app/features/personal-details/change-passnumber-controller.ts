@@ -1,0 +1,105 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { Customer } from '#api/customer/customer'
+import { Navigation } from '#framework/navigation'
+import { getMessage } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import { Journey } from '#shell/journey'
+import { qmPlugins } from '#shell/plugins'
+import { protectedCall } from '#shell/protected-call'
+import { ChangePassnumberRcaNotEnabled } from '../shared/card-reader-not-enabled'
+import { wipePassnumber } from '../shared/choose-passnumber'
+import { ChangePassnumber, ChangePassnumberConfirmation } from './change-passnumber'
+
+const PROCESS = 'change passnumber'
+const PAGE = 'customer.changepassnumber'
+const TIMED_OUT = 'M005'
+
+type ChangePassnumberView = InstanceType<typeof ChangePassnumber>
+
+/** Gives a member a new passnumber: from the settings, or after they got in without the old one. */
+export class ChangePassnumberController extends Journey {
+  static override readonly fullName = 'Quillmarsh.controller.Customer.ChangePassnumberController'
+  override readonly showViewsInSubContainer = 'ifChild'
+
+  /** How the member logged in, if that has led them here. */
+  private loginType: string | null = null
+
+  override routes() {
+    return { 'changepassnumber/:rcaStatus': this.showChangePassnumber }
+  }
+
+  override steps() {
+    return {
+      changepassnumberconfirmation: this.showChangePassnumberConfirmation,
+      'changepassnumberfailure/:errorId': this.showChangePassnumberFailure,
+    }
+  }
+
+  override get startRoute(): string {
+    return 'changepassnumber/rca'
+  }
+
+  override listeners(): void {
+    this.hears(ChangePassnumber, {
+      passnumberChosen: this.setNewPassnumber,
+      onCancelChangePassnumber: () => this.leave(),
+    })
+    this.hears(ChangePassnumberConfirmation, { goToAccountList: () => Navigation.redirectTo('accountlist') })
+  }
+
+  override onLeave(...way: Parameters<Journey['onLeave']>): void {
+    ADBHelper.cancelProcess(PROCESS)
+    super.onLeave(...way)
+    this.loginType = null
+  }
+
+  private showChangePassnumber(rcaStatus: string, { type }: { type?: string }): void {
+    const hasReader = rcaStatus === 'rca'
+    if (hasReader && type) this.loginType = type
+    ADBHelper.startProcess(PROCESS, {}, true)
+    ADBHelper.updateProcessData(PROCESS, {
+      'tpx.qmx_servicing.qmx_referring_process': referringProcess(hasReader ? type : undefined),
+    })
+    if (!hasReader) return void this.show(ChangePassnumberRcaNotEnabled, {}, { pageName: `${PAGE}.rca not enabled` })
+    const { viewModel } = this.getView(ChangePassnumber)
+    wipePassnumber(viewModel)
+    const { accessibilityMode } = viewModel.values
+    const pageName = `${PAGE}.${accessibilityMode ? 'accessible version' : 'set new passnumber'}`
+    this.show(ChangePassnumber, {}, { pageName })
+  }
+
+  private async setNewPassnumber(Passnumber: string, { viewModel }: ChangePassnumberView): Promise<void> {
+    try {
+      const encrypted = await qmPlugins.security.encryptUpdatedCredentials(JSON.stringify({ Passnumber }))
+      const outcome = await protectedCall(Customer.changePassnumber.setNewPassnumber(encrypted))
+      if (outcome === 'ended') return
+      if (outcome === 'cancelled') return this.leave()
+      if (!('refused' in outcome)) return this.goOn('changepassnumberconfirmation')
+      const { refused, failure } = outcome
+      if (refused === 'M508') return showMessage(getMessage('M508', () => this.leave()))
+      if (refused === TIMED_OUT) return this.goOn('changepassnumberfailure/M445')
+      if (failure) throw failure
+      this.goOn(`changepassnumberfailure/${refused}`)
+    } finally {
+      wipePassnumber(viewModel)
+    }
+  }
+
+  private goOn(route: string): void {
+    Navigation.redirectTo(route, false, { clearHistory: 'controller' })
+  }
+
+  private showChangePassnumberConfirmation(): void {
+    const data = { showButton: this.loginType !== null }
+    this.show(ChangePassnumberConfirmation, data, { pageName: `${PAGE}.confirmation` })
+  }
+
+  private showChangePassnumberFailure(code: string): void {
+    showMessage(getMessage<string>(code, this.loginType ?? undefined), { title: 'Change Passnumber' })
+  }
+}
+
+function referringProcess(type?: string): string {
+  if (!type) return 'mydetailsandsettings'
+  return type === 'forgottenPassnumber' ? 'forgottenpassnumberrcaenabled' : 'passnumber locked or not set rcaenabled'
+}

@@ -1,0 +1,120 @@
+import '#resources/styles/base.css'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { CMS } from '#framework/cms'
+import { display } from '#framework/display'
+import { Feature } from '#framework/feature'
+import type { Envelope } from '#framework/requests/envelope'
+import { enter, playPhone, steps, tap, type } from '#shell/fixture'
+import { ManageAddressController } from './manage-address-controller'
+import { PersonalDetailsController } from './personal-details-controller'
+
+const SETTINGS = 'Customer/MySettingsSca'
+const EMAIL = `${SETTINGS}/UpdateEmailAddress`
+const PHONE = `${SETTINGS}/UpdatePhoneNumber`
+const MOVE = 'Customer/ManageAddress/UpdateToLookedUpAddress'
+
+const done: Envelope = { Success: true, Data: {} }
+const refused = (ErrorMessageCode: string): Envelope => ({ Success: true, Data: { ErrorMessageCode } })
+
+const known = {
+  CanViewAddress: true,
+  ContactNumbers: [{ ContactPhoneType: 3, DialingCode: '', Number: '07700900123' }],
+  EmailAddress: 'a@b.uk',
+  EmailLookupSuccessful: true,
+  Greeting: 'Ann',
+  GreetingLookupSuccessful: true,
+}
+
+beforeEach(() => {
+  Feature.setFeatures([{ Name: 'MarketingPreference', On: true }])
+  Object.assign(CMS, { BAMSG0792: 'A mobile number, please', BAMSG0144: 'Really?', BACT0944: 'Yes, my new address' })
+})
+
+// biome-ignore lint/performance/useDomNodeTextContent: only what is on view counts
+const reads = () => display.currentView!.element.innerText.replace(/\s+/g, ' ')
+
+async function open(service: Record<string, Envelope>, answers: Record<string, unknown> = {}) {
+  const lookup = { [`${SETTINGS}/RetrieveMySettings`]: { Success: true, Data: known } }
+  const happened = await playPhone({ state: 'AccountsSeen', answers, service: { ...lookup, ...service } })
+  enter(PersonalDetailsController, 'personaldetails')
+  await vi.waitFor(() => expect(reads()).toContain('a@b.uk'))
+  return happened
+}
+
+function change(from: string, to: string): void {
+  tap(from)
+  const field = [...document.querySelectorAll('input')].find((one) => one.checkVisibility())!
+  field.value = to
+  field.dispatchEvent(new InputEvent('input'))
+  tap('Save')
+}
+
+test('a number that was changed and changed back is sent both times, one that is the same is not', async () => {
+  const happened = await open({ [PHONE]: done })
+  const sent = () => steps(happened).filter((one) => one.startsWith(PHONE)).length
+  for (const [from, number, times] of [
+    ['07700900123', '07700900123', 0],
+    ['07700900123', '07700900456', 1],
+    ['07700900456', '07700900123', 2],
+  ] as const) {
+    change(from, number)
+    await vi.waitFor(() => expect(sent()).toBe(times))
+    await vi.waitFor(() => expect(reads()).toContain(number))
+    // A tap right after "Saved!" has come up was meant for what stood there before.
+    await new Promise((resolve) => setTimeout(resolve, 400))
+  }
+})
+
+test('a refused address stays to be corrected, and saving it again is no success', async () => {
+  const happened = await open({ [EMAIL]: refused('M347') })
+  for (const times of [1, 2]) {
+    change('a@b.uk', 'c@d.uk')
+    await vi.waitFor(() => expect(steps(happened).filter((one) => one.startsWith(EMAIL))).toHaveLength(times))
+    await vi.waitFor(() => expect(reads()).not.toContain('Email address'))
+    enter(PersonalDetailsController, 'personaldetails')
+    await vi.waitFor(() => expect(reads()).toContain('a@b.uk'))
+  }
+})
+
+test('what could not be loaded offers another try, and what could stays', async () => {
+  const settings = { ...known, Greeting: '', GreetingLookupSuccessful: false }
+  const service: Record<string, Envelope> = {}
+  const happened = await open(
+    Object.assign(service, { [`${SETTINGS}/RetrieveMySettings`]: { Success: true, Data: settings } }),
+  )
+  expect(reads()).toContain('Unable to load, tap to retry')
+  tap('Unable to load')
+  await vi.waitFor(() => expect(steps(happened).filter((one) => one.endsWith('RetrieveMySettings'))).toHaveLength(2))
+  expect(reads()).toContain('07700900123')
+})
+
+test.each<[outcome: number, says: string]>([
+  [2, 'Your address has been updated'],
+  [1, "we couldn't update your address across all accounts"],
+  [0, "Sorry, we couldn't update your address"],
+])('a move with outcome %i is sent once, and told as it is', async (Outcome, says) => {
+  const found = [
+    ['2 Quay Street', 'Harling'],
+    ['4 Quay Street', 'Harling'],
+  ].map((AddressLines) => ({ AddressLines }))
+  const happened = await playPhone({
+    state: 'AccountsSeen',
+    service: {
+      [`${SETTINGS}/ViewAddress`]: { Success: true, Data: { AddressLines: ['1 High St'], CanChangeAddress: true } },
+      'Customer/ManageAddress/LookUpAddress': { Success: true, Data: { AddressLinesModels: found } },
+      [MOVE]: { Success: true, Data: { Outcome } },
+    },
+  })
+  enter(ManageAddressController, 'manageAddress/currentAddress?start=true')
+  await vi.waitFor(() => tap('1 High St'))
+  await vi.waitFor(() => type('Your new postcode', 'HL15WL'))
+  tap('Find address')
+  await vi.waitFor(() => tap('4 Quay Street'))
+  await vi.waitFor(() => tap('Continue'))
+  await vi.waitFor(() => tap('Yes, my new address'))
+  await vi.waitFor(() => tap('Confirm address'))
+  await vi.waitFor(() => expect(reads()).toContain(says))
+  tap('Contact us')
+  await vi.waitFor(() => expect(reads()).toContain('If you have any questions'))
+  expect(steps(happened).filter((one) => one === MOVE)).toHaveLength(1)
+})

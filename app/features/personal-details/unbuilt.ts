@@ -1,7 +1,0 @@
-// Routes, by how they begin, and journeys of this area that others name already.
-export const unbuilt = [
-  'personaldetails',
-  'manageAddress',
-  'Customer.PersonalDetailsController',
-  'Customer.ManageAddressController',
-]

@@ -1,0 +1,31 @@
+import { test } from './member'
+
+test('a member stops what a company may see', async ({ member }) => {
+  await member.opens('manageauthorisationslist')
+  await member.taps('Pennywise Budgets')
+  await member.taps('What they can see')
+  await member.taps('Stop this')
+  await member.answers('Are you sure?', 'Yes, stop it')
+  await member.reads("You've stopped sharing")
+  await member.taps('OK')
+  await member.reads('Pennywise Budgets')
+  await member.taps('Close')
+})
+
+test('a member moves house and gives a new number', async ({ member }) => {
+  await member.opens('personaldetails')
+  await member.reads('Your customer number')
+  await member.taps('Add work number')
+  await member.types('Work', '01632960999')
+  await member.taps('Save')
+  await member.reads('01632960999')
+  await member.taps('View or change your address')
+  await member.taps('Edit')
+  await member.types('Your new postcode', 'HL1 5WL')
+  await member.taps('Find address')
+  await member.taps('4 Quay Street')
+  await member.taps('Continue')
+  await member.ticks('Yes, this is my new address')
+  await member.taps('Confirm address')
+  await member.reads('Your address has been updated')
+})
