@@ -192,16 +192,6 @@ const routesOf = (journey: OrchestrationController) =>
     [journey.routePrefix, route].filter(Boolean).join('/'),
   )
 
-/** What others name already and nobody has built yet. Each area has a list, until it is empty. */
-const unbuilt = Object.entries(modules).flatMap(([file, module]) =>
-  file.endsWith('/unbuilt.ts')
-    ? Object.values(module)
-        .flat()
-        .map((name) => ({ file, name: String(name) }))
-    : [],
-)
-const isUnbuilt = (name: string) => unbuilt.some((one) => name === one.name || name.startsWith(`${one.name}/`))
-
 test('journeys know themselves and one another by full names', () => {
   const journeys = createJourneys()
   const names = journeys.map(({ fullName }) => fullName)
@@ -209,9 +199,7 @@ test('journeys know themselves and one another by full names', () => {
   expect(names.filter((name) => !/^Quillmarsh\.controller\.([A-Z]\w+\.)*[A-Z]\w+Controller$/.test(name))).toEqual([])
   const strangers = journeys.flatMap(({ fullName, childControllers }) =>
     childControllers
-      .filter(
-        (child) => !names.includes(controllerName(child)) && !isUnbuilt(child.replace(/^Quillmarsh\.controller\./, '')),
-      )
+      .filter((child) => !names.includes(controllerName(child)))
       .map((child) => `${fullName} has a child "${child}"`),
   )
   expect(strangers).toEqual([])
@@ -236,24 +224,15 @@ test('every route that is named leads somewhere', () => {
   const routes = createJourneys().flatMap(routesOf)
   const router = new QueryRouter<true>()
   for (const route of routes) router.connect(route, true)
-  const beginnings = new Set([...routes, ...unbuilt.map(({ name }) => name)].map((route) => route.split('/')[0]!))
+  const beginnings = new Set(routes.map((route) => route.split('/')[0]!))
   const named = Object.entries(sources)
     .filter(([file]) => file.startsWith('./'))
     .flatMap(([file, code]) => routesIn(code, beginnings).map((route) => ({ file, route })))
   expect(named.length).toBeGreaterThan(80)
   // What follows the stroke may be an argument of its own.
   const leads = (route: string) => router.recognize(route) || routes.some((whole) => whole.startsWith(`${route}/`))
-  const lost = named.filter(({ route }) => !leads(route) && !isUnbuilt(route))
+  const lost = named.filter(({ route }) => !leads(route))
   expect(lost.map(({ file, route }) => `${file} opens "${route}"`)).toEqual([])
-})
-
-test('what is built stands on no list of what is not', () => {
-  const journeys = createJourneys()
-  const built = [...journeys.map(({ fullName }) => fullName), ...journeys.flatMap(routesOf).map((route) => `${route}/`)]
-  const done = unbuilt.filter(({ name }) =>
-    built.some((one) => one === controllerName(name) || one.startsWith(`${name}/`)),
-  )
-  expect(done.map(({ file, name }) => `take "${name}" off ${file}`)).toEqual([])
 })
 
 test('each area lists its journeys, and the first words of their routes, which no other has', async () => {

@@ -10,8 +10,9 @@ export const area: Area = {
     'termsAndConditions',
     'accessiblityStatement',
     'receptionpage',
+    'tour',
     'switchmortgagedealfromprompt',
   ],
-  journeys: () => [import('./help-controller'), import('./campaign-controller')],
+  journeys: () => [import('./help-controller'), import('./campaign-controller'), import('./tour-controller')],
   ahead: 'afterLogin',
 }

@@ -1,0 +1,18 @@
+import { BABR1532, BABR1533 } from '#rules/tour'
+import { Journey } from '#shell/journey'
+import { Tour } from './tour'
+
+/** Leads members through what they can do here: through everything, or through what is new. */
+export class TourController extends Journey {
+  static override readonly fullName = 'Quillmarsh.controller.Communication.TourController'
+  override readonly showViewsInSubContainer = 'ifChild'
+
+  override routes() {
+    return { 'tour/:tourType': this.showTour }
+  }
+
+  private showTour(tourType: string): void {
+    const content = BABR1532(tourType)
+    if (content) this.show(Tour, { tourDataSet: BABR1533(content.pageList), tourTitle: content.title })
+  }
+}

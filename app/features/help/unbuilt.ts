@@ -1,2 +1,0 @@
-// Routes, by how they begin, and journeys of this area that others name already.
-export const unbuilt = ['tour', 'Communication.TourController']
