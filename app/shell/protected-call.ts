@@ -37,8 +37,8 @@ export async function protectedCall<T>(call: Promise<T>): Promise<Outcome<T>> {
   }
 }
 
-/** An answer names a refusal in one of two ways. Some answers are only read here. */
+/** Some answers aren't read before. */
 function refusalIn(answer: unknown): string | null {
-  const said = Object((answer as Partial<RawReply> | null)?.data ?? answer) as Record<string, string | null>
-  return said.ErrorCode || said.ErrorMessageCode || null
+  const said = Object((answer as Partial<RawReply> | null)?.data ?? answer) as { ErrorCode?: string | null }
+  return said.ErrorCode || null
 }

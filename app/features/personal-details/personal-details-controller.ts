@@ -4,6 +4,7 @@ import { globalSuccessOverlay } from '#ccl/globals'
 import { Feature } from '#framework/feature'
 import { removePrecedingZeros } from '#framework/formatters/identifiers'
 import { Navigation } from '#framework/navigation'
+import type { RawReply } from '#framework/requests/envelope'
 import type { Failure } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { beginVisit } from '#framework/visit'
@@ -96,7 +97,7 @@ export class PersonalDetailsController extends Journey {
 
   private async onCustomerEmailUpdate(email: string, view: PersonalDetailsView): Promise<void> {
     if (email === this.saved.customerEmailField) return sayItIsSaved()
-    const outcome = await protectedCall(Customer.mySettings.setEmailAddress(email, null))
+    const outcome = await change(Customer.mySettings.setEmailAddress(email, null))
     if (typeof outcome === 'object' && 'refused' in outcome && outcome.refused === 'M272') {
       const answer = (deletes: boolean) => () => this.respondToEmailDeletionPrompt(deletes, view)
       return showMessage('M272', { primaryAfterCallback: answer(true), secondaryAfterCallback: answer(false) })
@@ -106,7 +107,7 @@ export class PersonalDetailsController extends Journey {
 
   /** The service wants to hear either answer. */
   private async respondToEmailDeletionPrompt(deletes: boolean, view: PersonalDetailsView): Promise<void> {
-    const outcome = await protectedCall(Customer.mySettings.setEmailAddress(null, deletes))
+    const outcome = await change(Customer.mySettings.setEmailAddress(null, deletes))
     if (deletes) this.settle('customerEmailField', '', outcome, view)
     else {
       this.putBack('customerEmailField', view)
@@ -115,7 +116,7 @@ export class PersonalDetailsController extends Journey {
   }
 
   private async onCustomerGreetingsUpdate(greeting: string): Promise<void> {
-    const outcome = await protectedCall(Customer.mySettings.setGreeting(greeting))
+    const outcome = await change(Customer.mySettings.setGreeting(greeting))
     if (outcome === 'ended' || outcome === 'cancelled') return
     if ('refused' in outcome) return showMessage('M271')
     session.setGreeting(greeting)
@@ -125,7 +126,7 @@ export class PersonalDetailsController extends Journey {
   private async onConfirmPhoneNumber(field: PhoneField, number: string, view: PersonalDetailsView): Promise<void> {
     if (number === this.saved[field]) return sayItIsSaved()
     const ContactPhoneType = phones[field].kind
-    const outcome = await protectedCall(Customer.mySettings.setPhoneNumber({ Number: number, ContactPhoneType }))
+    const outcome = await change(Customer.mySettings.setPhoneNumber({ Number: number, ContactPhoneType }))
     if (this.settle(field, number, outcome, view)) trackPhone(field, 'saved')
   }
 
@@ -153,6 +154,14 @@ export class PersonalDetailsController extends Journey {
   private putBack(field: keyof typeof this.saved, { viewModel }: PersonalDetailsView): void {
     viewModel.set(field, this.saved[field] ?? null)
   }
+}
+
+/** What the service refuses it names inside its answer. */
+async function change(call: Promise<RawReply>): Promise<Outcome<RawReply>> {
+  const outcome = await protectedCall(call)
+  if (typeof outcome !== 'object' || 'refused' in outcome) return outcome
+  const { ErrorMessageCode: refused } = Object(outcome.answer.data) as { ErrorMessageCode?: string | null }
+  return refused ? { refused } : outcome
 }
 
 const sayItIsSaved = () => globalSuccessOverlay().showOverlay()
