@@ -82,6 +82,7 @@ test('the society has doubts: the member goes on in spite of them, or stops what
   member,
 }) => {
   await paysFrom(member, 'Everyday account', "Pay a person or organisation I've paid before")
+  await member.reads('Tamsin Reed')
   await member.taps('Tamsin Reed')
   await enters(member, '25.02')
   await member.chooses(CHECKED)
@@ -92,6 +93,7 @@ test('the society has doubts: the member goes on in spite of them, or stops what
   await member.taps('Close')
 
   await paysFrom(member, 'Everyday account', "Pay a person or organisation I've paid before")
+  await member.reads('Tamsin Reed')
   await member.taps('Tamsin Reed')
   await enters(member, '25.09')
   await member.chooses(CHECKED)
