@@ -12,6 +12,21 @@ test('a member stops what a company may see', async ({ member }) => {
   await member.taps('Close')
 })
 
+test('a member changes their passnumber, and how they are greeted', async ({ member }) => {
+  await member.opens('changepassnumber/rca')
+  await member.reads('Choose a new 6 digit passnumber')
+  for (const digit of '890123') await member.taps(digit)
+  await member.reads('Confirm your new passnumber')
+  for (const digit of '890123') await member.taps(digit)
+  await member.reads('Your passnumber has been successfully changed')
+  await member.opens('personaldetails')
+  await member.taps('Personal greeting')
+  await member.types('Personal greeting', 'Alexandra')
+  await member.taps('Save')
+  await member.reads('Alexandra')
+  await member.taps('Close')
+})
+
 test('a member moves house and gives a new number', async ({ member }) => {
   await member.opens('personaldetails')
   await member.reads('Your customer number')
