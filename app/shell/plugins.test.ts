@@ -74,7 +74,7 @@ test.each<[name: string, call: () => unknown, sent: unknown[]]>([
 
 test('callbacks hear the answer, and may be left out', () => {
   const [success, failure, enabled, blocks] = [vi.fn(), vi.fn(), vi.fn(), vi.fn()]
-  qmPlugins.security.encryptNewCredentials('text', success, failure)
+  qmPlugins.security.verifySignature(['text', 'signature'], success, failure)
   last().success('hash')
   last().failure('reason')
   expect([success.mock.calls, failure.mock.calls]).toEqual([[['hash']], [['reason']]])

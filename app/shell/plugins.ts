@@ -62,7 +62,7 @@ const onEveryPhone = {
     generateLoginEncryptedBlock: encryptsAnswer,
     generateRcaEnabledLoginEncryptedBlock: encryptsAnswer,
     generateMobileGuidLoginEncryptedBlock: sends((canary: string) => [canary]).answers(),
-    encryptNewCredentials: sends((text: string) => [text]).answers<string>(),
+    encryptNewCredentials: sends((text: string) => [text]).promises<string>(),
     encryptUpdatedCredentials: sends((text: string) => [text]).promises<string>(),
     encrypt: sends((payload: unknown) => [asText(payload)]).promises<EncryptedBlocks>(),
     encryptAdhocAes: sends((payload: unknown) => [asText(payload)]).promises<string>(),

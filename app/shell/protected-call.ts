@@ -1,6 +1,6 @@
 import { API } from '#framework/requests/challenge'
 import type { RawReply } from '#framework/requests/envelope'
-import { codeOf, type Failure } from '#framework/requests/failure'
+import { codedFailure, codeOf, type Failure } from '#framework/requests/failure'
 import { EndSessionHelper } from './end-session-helper'
 
 /** What the service sends with a code that says the answer is none. */
@@ -14,6 +14,9 @@ interface Refusal<T> {
 
 /** How a call has ended that a member may have had to prove themselves for. */
 export type Outcome<T> = { answer: T } | Refusal<T> | 'cancelled' | 'ended'
+
+/** A refusal as a failure, for who leaves it to the usual message. */
+export const failureOf = ({ refused, failure }: Refusal<unknown>): Failure => failure ?? codedFailure(refused, null)
 
 /** The member has failed too many challenges: the session is over. */
 const LOCKED = 'M504'

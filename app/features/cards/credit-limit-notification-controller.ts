@@ -4,7 +4,7 @@ import { onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { Journey } from '#shell/journey'
-import { protectedCall } from '#shell/protected-call'
+import { failureOf, protectedCall } from '#shell/protected-call'
 import { CreditLimitNotification } from './credit-limit-notification'
 
 /** One setting of a credit card, opened from its statement. */
@@ -32,7 +32,7 @@ export class CreditLimitNotificationController extends Journey {
       const outcome = await protectedCall(CreditCardServicing.setCreditLimitOfferPreference(Boolean(wanted)))
       // Who has turned the challenge down can still change their mind.
       if (outcome === 'ended' || outcome === 'cancelled') return
-      if ('refused' in outcome) throw outcome.failure ?? { errorCode: outcome.refused }
+      if ('refused' in outcome) throw failureOf(outcome)
     }
     this.showSaved(() => this.leave())
   }

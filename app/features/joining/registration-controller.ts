@@ -3,7 +3,6 @@ import { formatDate } from '#framework/date-format'
 import { Device } from '#framework/external'
 import { Navigation } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
-import { codedFailure } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { onThisRoute } from '#framework/visit'
 import { showMessage } from '#messages/show'
@@ -11,7 +10,7 @@ import { OTCCommunicationChannel } from '#model/enums/security'
 import { AuthenticatedHelper } from '#shell/authenticated-helper'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { openConfiguredLink } from '#shell/links'
-import { qmPlugins } from '#shell/plugins'
+import { encryptedCredentials } from '../shared/answers'
 import { wipePassnumber } from '../shared/choose-passnumber'
 import { EnterOTC } from './enter-otc'
 import { RequestOTC } from './request-otc'
@@ -126,7 +125,7 @@ export class RegistrationController extends BaseStartupController {
   async onPassnumberEntered(passnumber: string, { viewModel }: InstanceType<typeof SetPassnumber>): Promise<void> {
     const { customerNumber, memorableData } = this.progress
     try {
-      const credentials = await encrypted({
+      const credentials = await encryptedCredentials.first({
         Passnumber: passnumber,
         MemorableData: { ...memorableData, Date: formatDate(memorableData!.Date, 'dmY') },
       })
@@ -150,17 +149,5 @@ export class RegistrationController extends BaseStartupController {
       dateOfBirth,
     })
     await this.goToNextStage(true)
-  }
-}
-
-/** Has the phone encrypt what a member will log in with. */
-async function encrypted(credentials: object): Promise<string> {
-  const { encryptNewCredentials } = qmPlugins.security
-  try {
-    return await new Promise<string>((resolve, reject) =>
-      encryptNewCredentials(JSON.stringify(credentials), resolve, reject),
-    )
-  } catch {
-    throw codedFailure('M001', null)
   }
 }

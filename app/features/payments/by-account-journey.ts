@@ -12,7 +12,7 @@ import { BusinessProcessCommand } from '#model/enums/products'
 import type { PaymentResult } from '#model/payments/payment'
 import { BABR2128, BABR2228, BABR2060_IsCurrentAccountAsPerBABR0007b as isCurrentAccount } from '#rules/accounts'
 import { Journey } from '#shell/journey'
-import { protectedCall } from '#shell/protected-call'
+import { failureOf, protectedCall } from '#shell/protected-call'
 import type { ByAccountViewModel } from './by-account'
 import { showHardReject, showSoftReject } from './rejects'
 
@@ -95,7 +95,7 @@ export abstract class ByAccountJourney extends Journey {
     const outcome = await onThisRoute(protectedCall(wish.call))
     if (outcome === 'ended') return
     if (outcome === 'cancelled') return void wish.isTurnedDown?.()
-    if ('refused' in outcome) throw outcome.failure
+    if ('refused' in outcome) throw failureOf(outcome)
 
     const { Result: result, Message: text } = outcome.answer
     const end = (how: string) => wish.process && ADBHelper.completeProcess(wish.process, how)

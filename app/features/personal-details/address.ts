@@ -238,7 +238,6 @@ const summaries: Record<number, Summary> = {
 
 class ChangesSummaryViewModel extends model({ outcome: number(Outcome.TotalFailure) })
   .computed('summary', ({ outcome }) => summaries[outcome] ?? nowhere)
-  .computed('good', ({ outcome }) => outcome === Outcome.Success)
   .computed('notes', ({ outcome }) => {
     const notes: Wording[] = [content('BACT0945')]
     if (outcome !== Outcome.TotalFailure) {

@@ -4,8 +4,8 @@ import { Navigation } from '#framework/navigation'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { Journey } from '#shell/journey'
-import { qmPlugins } from '#shell/plugins'
 import { protectedCall } from '#shell/protected-call'
+import { encryptedCredentials } from '../shared/answers'
 import { ChangePassnumberRcaNotEnabled } from '../shared/card-reader-not-enabled'
 import { wipePassnumber } from '../shared/choose-passnumber'
 import { ChangePassnumber, ChangePassnumberConfirmation } from './change-passnumber'
@@ -70,7 +70,7 @@ export class ChangePassnumberController extends Journey {
 
   private async setNewPassnumber(Passnumber: string, { viewModel }: ChangePassnumberView): Promise<void> {
     try {
-      const encrypted = await qmPlugins.security.encryptUpdatedCredentials(JSON.stringify({ Passnumber }))
+      const encrypted = await encryptedCredentials.changed({ Passnumber })
       const outcome = await protectedCall(Customer.changePassnumber.setNewPassnumber(encrypted))
       if (outcome === 'ended') return
       if (outcome === 'cancelled') return this.leave()

@@ -5,7 +5,7 @@ import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { UpdateAddressProcessOutcome as Outcome } from '#model/enums/customer'
 import { Journey } from '#shell/journey'
-import { protectedCall } from '#shell/protected-call'
+import { failureOf, protectedCall } from '#shell/protected-call'
 import {
   ChangeAddressConfirmation,
   ChangeAddressContactUs,
@@ -100,7 +100,7 @@ export class ManageAddressController extends Journey {
     if (outcome === 'ended') return
     if (outcome === 'cancelled') return this.toSettings()
     if ('refused' in outcome) {
-      if (outcome.refused !== 'M347') throw outcome.failure
+      if (outcome.refused !== 'M347') throw failureOf(outcome)
       const { titlebarConfig, ...message } = getMessage('M347')
       const leftBtn = { titleText: 'Close', callback: () => this.toSettings() }
       return showMessage({ ...message, titlebarConfig: { ...titlebarConfig, leftBtn } }, { title: 'Change address' })

@@ -28,7 +28,7 @@ import { html, type Markup } from '#screen/markup'
 import { readRecord } from '#screen/record'
 import { Journey } from '#shell/journey'
 import { openUrlInNewWindow } from '#shell/links'
-import { protectedCall } from '#shell/protected-call'
+import { failureOf, protectedCall } from '#shell/protected-call'
 import { answersOn, askFor, MarketingPreference } from '../shared/marketing-preference'
 import { ApplyForProduct, incomes, isHelpToBuy, type NewAccount } from './application-form'
 import { isaPageFor } from './isa-pages'
@@ -267,7 +267,7 @@ export class OpenSavingsProductController extends Journey {
     const outcome = await onThisRoute(protectedCall(Applications.apply(this.application!)))
     if (outcome === 'ended') return
     if (outcome === 'cancelled') return this.leave()
-    if ('refused' in outcome) throw outcome.failure ?? codedFailure(outcome.refused, null)
+    if ('refused' in outcome) throw failureOf(outcome)
     const { ErrorMessageCode, ConfirmationEmailSent, CloseFundingAccountSuccessful } = outcome.answer
     if (ErrorMessageCode) return this.showRejection(ErrorMessageCode, outcome.answer)
     // Nobody knows then whether the account is open.

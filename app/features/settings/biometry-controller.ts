@@ -1,14 +1,13 @@
 import { ADBHelper } from '#analytics/adb-helper'
 import { Customer } from '#api/customer/customer'
 import { Navigation } from '#framework/navigation'
-import { codedFailure } from '#framework/requests/failure'
 import { onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { LocalStorageHelper } from '#phone/local-storage'
 import { Journey } from '#shell/journey'
 import { qmPlugins } from '#shell/plugins'
-import { protectedCall } from '#shell/protected-call'
+import { failureOf, protectedCall } from '#shell/protected-call'
 import { biometryKind } from '../shared/biometrics'
 import { BiometrySettings, biometryName } from './biometry'
 import { savedOn } from './saved'
@@ -99,7 +98,7 @@ export class BiometrySettingsController extends Journey {
     if (typeof outcome === 'object' && !('refused' in outcome)) return true
     await this.remember(false)
     this.currentlyActivated = null
-    if (typeof outcome === 'object') throw outcome.failure ?? codedFailure(outcome.refused, null)
+    if (typeof outcome === 'object') throw failureOf(outcome)
     return false
   }
 

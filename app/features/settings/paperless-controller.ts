@@ -10,7 +10,7 @@ import {
 import { LocalStorageHelper } from '#phone/local-storage'
 import { BABR2043 } from '#rules/journeys'
 import { Journey } from '#shell/journey'
-import { protectedCall } from '#shell/protected-call'
+import { failureOf, protectedCall } from '#shell/protected-call'
 import { fillWith, tellHere } from './filled-later'
 import { PaperlessStatements } from './paperless'
 import { savedOn } from './saved'
@@ -80,7 +80,7 @@ export class PaperlessStatementsController extends Journey {
     if (outcome === 'cancelled') return this.leave()
     const refused = 'refused' in outcome ? outcome.refused : outcome.answer.ErrorMessageCode
     if (refused === 'M272') return this.askAboutDeletion(view, request)
-    if ('refused' in outcome) throw outcome.failure
+    if ('refused' in outcome) throw failureOf(outcome)
     if (refused) return this.refuse(refused, request.OnlyEmailUpdate)
     if (request.ConfirmEmailDeletion === false) {
       return view.viewModel.set('emailAddress', view.viewModel.values.savedEmailAddress)

@@ -37,6 +37,14 @@ export const encrypted = (answer: object): Promise<EncryptedBlocks> => orFailure
 export const encryptedForReader = (answer: object): Promise<[rsa: string, aes: string]> =>
   orFailure(qmPlugins.security.generateRcaChallengeEncryptedBlock(answer))
 
+/** What a member will log in with from now on: for the first time, or in place of what they had. */
+export const encryptedCredentials = {
+  first: (credentials: object): Promise<string> =>
+    orFailure(qmPlugins.security.encryptNewCredentials(JSON.stringify(credentials))),
+  changed: (credentials: object): Promise<string> =>
+    orFailure(qmPlugins.security.encryptUpdatedCredentials(JSON.stringify(credentials))),
+}
+
 async function orFailure<T>(encryption: Promise<T>): Promise<T> {
   try {
     return await encryption
