@@ -113,9 +113,12 @@ export class Member {
     return this.app.locator('body').ariaSnapshot()
   }
 
-  /** By a button's words, or what a screen reader says for it. */
+  /** By a button's words, or what a screen reader says for it. Finding it takes a moment, too. */
   async taps(button: string): Promise<void> {
-    await this.app.getByRole('button', { name: button }).first().click()
+    const seen = this.app.getByRole('button', { name: button }).first()
+    await seen.waitFor()
+    await this.pauses(0.5)
+    await seen.click()
   }
 
   /** A box, by the beginning of the words beside it. */

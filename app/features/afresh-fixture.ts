@@ -1,9 +1,12 @@
 import '#messages/catalogue'
 import { vi } from 'vitest'
+import { ADBHelper } from '#analytics/adb-helper'
 import { formMask, globalActionableSuccessOverlay, globalSuccessOverlay } from '#ccl/globals'
 import { display } from '#framework/display'
 import { navigationHistory, passages } from '#framework/navigation'
+import { session } from '#framework/session'
 import { rootView, stage } from '#shell/root-view'
+import { StartUp, startUp } from '#shell/start-up'
 
 // Runs before each file of tests here. They share one loaded application, because loading it takes longer than most tests
 // do, and none finds anything of the one before: spies, a clock, a way, or another page.
@@ -11,6 +14,9 @@ vi.restoreAllMocks()
 vi.useRealTimers()
 passages.giveUp()
 navigationHistory.clear()
+Object.assign(startUp, new StartUp())
+ADBHelper.setSubState([])
+Object.assign(session, { entries: new Map() })
 for (const overlay of [globalSuccessOverlay(), globalActionableSuccessOverlay()]) overlay.hide()
 // These two are made once.
 document.body.replaceChildren(...document.querySelectorAll('body > dialog'))

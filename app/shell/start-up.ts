@@ -66,7 +66,7 @@ export interface Stage {
  * The way that the member is on, and what the controllers of its stages tell each other. There is one of it for as long as
  * the application runs; nothing in it is ever reset but the target process.
  */
-class StartUp {
+export class StartUp {
   name: StartUpName | null = null
 
   /** What the member wants to do after the login: one of the numbers of `BABR2026`. */

@@ -61,4 +61,6 @@ test('each reached goal is announced once in a login', () => {
   expect(sent.map(({ body }) => body)).toEqual(
     [1, 2].map((index) => expect.stringContaining(`goalReachedAccountsIndex=${index}`)),
   )
+  // While a call runs, Back does nothing, in the next file either.
+  for (const request of sent) request.answer({ Success: true, Data: null })
 })

@@ -14,8 +14,11 @@ test.each([
   { Terms: TermsAndConditions, termsType: null, says: KEEP, offers: [KEEP, 'Agree'] },
 ] as const)('terms of type $termsType', async ({ Terms, termsType, says, offers }) => {
   const happened = await playPhone()
-  document.body.innerHTML = '<main style="height: 100vh"></main>'
-  const view = Terms.create().mount(document.querySelector('main')!)
+  const main = document.createElement('main')
+  main.style.height = '100vh'
+  // The overlays are made once, and other tests need them again.
+  document.body.replaceChildren(main, ...document.querySelectorAll('body > dialog'))
+  const view = Terms.create().mount(main)
   view.viewModel.applyData({
     termsType,
     title: 'Terms',
