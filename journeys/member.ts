@@ -1,5 +1,5 @@
 import axe from 'axe-core'
-import { type Browser, chromium, type FrameLocator, type Page } from 'playwright'
+import { type Browser, chromium, type FrameLocator, type Locator, type Page } from 'playwright'
 import { afterAll, test as base, beforeAll, expect, inject, onTestFinished } from 'vitest'
 import type { SpecialMember } from '#dev/service/member/special'
 import type { Stage } from '#dev/service/member/stages'
@@ -97,7 +97,7 @@ export class Member {
 
   // In the application
 
-  /** That takes a moment, so that no tap after it counts as a second one on the screen before. */
+  /** Reading takes a moment, as finding a button does: no tap counts as a second one on the screen before. */
   async reads(...texts: string[]): Promise<void> {
     for (const text of texts) await this.app.getByText(text).filter({ visible: true }).first().waitFor()
     await this.inspect(texts[0]!)
@@ -113,17 +113,14 @@ export class Member {
     return this.app.locator('body').ariaSnapshot()
   }
 
-  /** By a button's words, or what a screen reader says for it. Finding it takes a moment, too. */
+  /** By a button's words, or what a screen reader says for it. */
   async taps(button: string): Promise<void> {
-    const seen = this.app.getByRole('button', { name: button }).first()
-    await seen.waitFor()
-    await this.pauses(0.5)
-    await seen.click()
+    await this.tapsOn(this.app.getByRole('button', { name: button }))
   }
 
   /** A box, by the beginning of the words beside it. */
   async ticks(box: string): Promise<void> {
-    await this.app.locator('label', { hasText: box }).click()
+    await this.tapsOn(this.app.locator('label', { hasText: box }))
   }
 
   async types(field: string, text: string): Promise<void> {
@@ -138,12 +135,12 @@ export class Member {
   async chooses(words: string, question?: string): Promise<void> {
     const asked = question ? this.app.getByRole('radiogroup', { name: question }) : this.app
     const named = (role: 'checkbox' | 'radio' | 'switch') => asked.getByRole(role, { name: words })
-    await named('checkbox').or(named('radio')).or(named('switch')).first().click()
+    await this.tapsOn(named('checkbox').or(named('radio')).or(named('switch')))
   }
 
   /** Switches something on or off. */
   async flips(name: string): Promise<void> {
-    await this.app.getByRole('switch', { name }).first().click()
+    await this.tapsOn(this.app.getByRole('switch', { name }))
   }
 
   /** The positions of the digits that the login asks for. */
@@ -159,7 +156,7 @@ export class Member {
 
   /** On the keypad. */
   async keysIn(digits: string): Promise<void> {
-    for (const digit of digits) await this.app.getByRole('button', { name: digit, exact: true }).click()
+    for (const digit of digits) await this.tapsOn(this.app.getByRole('button', { name: digit, exact: true }))
   }
 
   // On the phone around it
@@ -222,6 +219,12 @@ export class Member {
   /** Lets time go by without touching the phone, in seconds. */
   async pauses(seconds: number): Promise<void> {
     await this.phone.clock.fastForward(seconds * 1000)
+  }
+
+  private async tapsOn(found: Locator): Promise<void> {
+    await found.first().waitFor()
+    await this.pauses(0.5)
+    await found.first().click()
   }
 
   private async inspect(where: string): Promise<void> {
