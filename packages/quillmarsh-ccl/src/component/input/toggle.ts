@@ -22,8 +22,11 @@ const words = html`
 
 const row = (end: Markup) => html`
   <button type="button" class="ccl-editablerow ccl-item ccl-editablerow-toggle" aria-checked="false">
-    <span ref="icon" hidden></span><span class="ccl-editablerow-label" shows="label"></span>${end}
-    <span class="lblSubtext" shows="subtext"></span>
+    <span ref="icon" hidden></span>
+    <span class="ccl-editablerow-label">
+      <span class="lblValue" shows="label"></span><span class="lblSubtext" shows="detail"></span>
+    </span>
+    ${end}<span class="lblSubtext" shows="subtext"></span>
   </button>`
 
 /**
@@ -90,6 +93,8 @@ export class EditableRowToggle extends Toggle.with({
   icon: value<IconName>(),
   iconColour: value<IconColour>(),
   label: text(),
+  /** A word more about the label, such as the number of an account. */
+  detail: text(),
   /** What it does, in a sentence below. */
   subtext: text(),
 }) {
