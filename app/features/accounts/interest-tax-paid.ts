@@ -3,6 +3,7 @@ import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container
 import { Page } from '#ccl/component/layout/page'
 import { Concertina } from '#ccl/component/list/concertina'
 import { Table } from '#ccl/component/list/row-group'
+import { shownAndSpoken } from '#ccl/spoken'
 import { content, contentText } from '#framework/cms'
 import { amount } from '#framework/formatters/amounts'
 import { accessibleDate, date } from '#framework/formatters/dates'
@@ -32,8 +33,7 @@ function productItem(product: Plain<InterestTaxPaidProductModel>) {
   ].map(([column1, column2]) => ({ column1, column2 }))
   return {
     titleText: product.Description,
-    detailsText: product.AccountNumber,
-    titleScreenReaderText: `${product.Description} ${accessibleAccountNumber(product.AccountNumber)}`,
+    detailsText: shownAndSpoken(product.AccountNumber, accessibleAccountNumber(product.AccountNumber)),
     titleLevel: 3,
     omnitureComponentText: '[redacted]',
     content: () => [Table.create({ itemTpl: lines.StatementsTable, rowItems: rows })],
