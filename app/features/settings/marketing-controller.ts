@@ -50,6 +50,8 @@ export class MarketingPreferencesController extends BaseStartupController {
   async updateMarketingPreference(view: Screen): Promise<void> {
     const answers = answersOn(view)
     if (JSON.stringify(answers) !== JSON.stringify(view.viewModel.values.known)) {
+      // Until the answer has come, only the service knows.
+      view.viewModel.set('known', null)
       try {
         await updateMarketingPreferences(new MarketingPreferencesModel(answers))
       } catch (error) {

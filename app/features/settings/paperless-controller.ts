@@ -61,10 +61,10 @@ export class PaperlessStatementsController extends Journey {
   }
 
   async onSaveChanges(view: Screen): Promise<void> {
-    const { emailAddress, savedEmailAddress } = view.viewModel.values
+    const { emailAddress, savedEmailAddress, wasSent } = view.viewModel.values
     const accounts = accountsOn(view)
     const OnlyEmailUpdate = !accounts.some(({ Updated }) => Updated)
-    if (OnlyEmailUpdate && emailAddress === savedEmailAddress) {
+    if (OnlyEmailUpdate && !wasSent && emailAddress === savedEmailAddress) {
       return this.showSaved(() => this.leave(), savedOn(view))
     }
     await this.send(view, {
@@ -75,6 +75,7 @@ export class PaperlessStatementsController extends Journey {
   }
 
   private async send(view: Screen, request: Request): Promise<void> {
+    view.viewModel.set('wasSent', true)
     const outcome = await protectedCall(setPaperlessSettings(new SetPaperlessStatementsModel(request)))
     if (outcome === 'ended') return
     if (outcome === 'cancelled') return this.leave()
@@ -112,15 +113,16 @@ interface Request {
 }
 
 function accountsOn({ viewModel }: Screen) {
-  return viewModel.values.paperlessAccountSettings!.map(
-    ({ values: { accountIndex, originalPaperStatementIsSuppressed: before, paperStatementIsSuppressed: now } }) =>
-      new SetPaperlessStatementsSettingsModel({
-        AccountIndex: accountIndex!,
-        OriginalPaperStatementIsSuppressed: before,
-        PaperStatementIsSuppressed: now,
-        Updated: now !== before,
-      }),
-  )
+  return viewModel.values.paperlessAccountSettings!.map((account) => {
+    const { originalPaperStatementIsSuppressed: before, paperStatementIsSuppressed: now } = account.values
+    if (now !== before) account.set('updated', true)
+    return new SetPaperlessStatementsSettingsModel({
+      AccountIndex: account.values.accountIndex!,
+      OriginalPaperStatementIsSuppressed: before,
+      PaperStatementIsSuppressed: now,
+      Updated: account.values.updated,
+    })
+  })
 }
 
 /** By the kind of account: what a member calls it stays here. */

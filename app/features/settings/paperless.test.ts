@@ -81,6 +81,22 @@ test('a changed account sends them all, and keeps their names from analytics', a
   expect(Object.values(reports[0] as object)).toEqual(['saver', 'on', 'unmodified', 'saver', 'on', 'enable'])
 })
 
+test('after an answer that got lost, an account that was switched back is sent as well', async () => {
+  service[SET] = 500
+  const { happened, sent } = await open({ answers: { 'Dialogs.confirm': 1 } })
+  await expect.poll(words).toContain("Ann's 4")
+  tap("Ann's 4")
+  tap('Save')
+  await expect.poll(() => happened).toContain('Dialogs.confirm')
+  service[SET] = answer({ UpdateTimeStampFlag: true })
+  tap("Ann's 4")
+  tap('Save')
+  await expect.poll(() => happened).toContain('Saved!')
+  expect(sent(SET)[1]).toMatchObject({
+    PaperlessAccountSettings: [{ Updated: false }, { PaperStatementIsSuppressed: false, Updated: true }],
+  })
+})
+
 test('a new address alone goes without the accounts', async () => {
   const { happened, sent } = await open()
   await expect.poll(words).toContain('a@b.uk')

@@ -15,8 +15,9 @@ import { BABR2014 } from '#rules/input'
 import { Container } from '#screen/container'
 import { flag, list, number, text } from '#screen/fields'
 import { arrival, inTheirPlace } from './filled-later'
+import { sending } from './saved'
 
-export class PaperlessStatementsListItemViewModel extends model({
+class PaperlessStatementsListItemViewModel extends model({
   accountIndex: number(),
   accountType: text(''),
   accountDescription: text(''),
@@ -24,6 +25,8 @@ export class PaperlessStatementsListItemViewModel extends model({
   /** As the service has it. */
   originalPaperStatementIsSuppressed: flag(false),
   paperStatementIsSuppressed: flag(false),
+  /** A change of it was sent, whatever it is now. */
+  updated: flag(false),
 }).computed('listItemToggleScreenReaderText', (m) => {
   const account = `${m.accountDescription} ${accessibleAccountNumber(m.uIDisplayableAccountNumber)}`
   return `${account}. ${m.paperStatementIsSuppressed ? 'ON' : 'OFF'}. Double tap to toggle setting.`
@@ -36,9 +39,10 @@ const PaperlessStatementsListItem = screen({
   model: PaperlessStatementsListItemViewModel,
   items: () => [
     EditableRowToggle.create({
+      cls: 'ccl-text-bold',
       binder: {
         label: '{accountDescription}',
-        subtext: '{uIDisplayableAccountNumber}',
+        detail: '{uIDisplayableAccountNumber}',
         selected: '{paperStatementIsSuppressed}',
         screenReaderText: '{listItemToggleScreenReaderText}',
       },
@@ -53,6 +57,7 @@ class PaperlessStatementsViewModel extends model({
   savedEmailAddress: text(),
   editingEmail: flag(false),
   ...arrival,
+  ...sending,
 }).checks(BABR2014('emailAddress', { SpecialFormat: 'Email' })) {}
 
 class PaperlessStatementsViewController extends ViewController<PaperlessStatementsViewModel, { saveChanges: [] }> {

@@ -1,5 +1,9 @@
 import { trackToggleButton } from '#analytics/records'
 import type { View } from '#framework/screen'
+import { flag } from '#screen/fields'
+
+/** Once something was sent, every save is: an answer may get lost, and then only the service knows what it holds. */
+export const sending = { wasSent: flag(false) }
 
 /** A setting that is on or off, as it was and as the member left it. */
 export interface Switched {

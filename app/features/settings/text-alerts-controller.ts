@@ -45,14 +45,15 @@ export class ViewAndMaintainNotificationsController extends Journey {
   }
 
   async onSaveNotificationSettings(view: Screen): Promise<void> {
-    const { updatedAccountsList, originalAccountsList } = view.viewModel.values
+    const { updatedAccountsList, originalAccountsList, wasSent } = view.viewModel.values
     if (!updatedAccountsList) return
     const before = originalAccountsList.map(read)
     const now = updatedAccountsList.map(({ values }) => values)
     const Notifications = now.map(write)
-    if (!Notifications.some((account, index) => hasChanged(account, originalAccountsList[index]!))) {
+    if (!wasSent && !Notifications.some((account, index) => hasChanged(account, originalAccountsList[index]!))) {
       return this.showSaved(() => this.leave(), savedOn(view))
     }
+    view.viewModel.set('wasSent', true)
     await setCustomerNotifications(new ViewAndMaintainNotificationsModel({ Notifications }))
     const switched = now.flatMap((account, index) =>
       (Object.keys(alerts) as (keyof typeof alerts)[]).map((alert) => ({

@@ -52,6 +52,21 @@ test('what belongs to an alert that is off counts for nothing', async () => {
   expect(sent(SET)).toEqual([])
 })
 
+test('after an answer that got lost, what looks unchanged is sent as well', async () => {
+  const service: Record<string, object | number> = { [GET]: answer({ Notifications: [account('A')] }), [SET]: 500 }
+  const { happened, sent } = await playSettings({ service: service as never, answers: { 'Dialogs.confirm': 1 } })
+  enter(ViewAndMaintainNotificationsController, 'notifications/settings')
+  await expect.poll(words).toContain('When my balance')
+  tap(MINI)
+  tap('Save')
+  await expect.poll(() => happened).toContain('Dialogs.confirm')
+  service[SET] = answer({})
+  tap(MINI)
+  tap('Save')
+  await expect.poll(() => happened).toContain('Saved!')
+  expect(sent(SET)).toHaveLength(2)
+})
+
 test('a change sends every account, with a day of the month that begins anew', async () => {
   const weekly = { StatementAlertSubscribed: true, StatementAlertFrequency: 0, StatementAlertOffset: 7 }
   const { happened, sent, reports } = await open(account('A', weekly), account('B'))

@@ -11,6 +11,7 @@ import type { NotificationDetailsModel } from '#model/customer/text-alerts'
 import { list, text } from '#screen/fields'
 import { html } from '#screen/markup'
 import { arrival, inTheirPlace } from './filled-later'
+import { sending } from './saved'
 import {
   ViewAndMaintainNotificationsListItem,
   type ViewAndMaintainNotificationsListItemViewModel,
@@ -22,6 +23,7 @@ class ViewAndMaintainNotificationsViewModel extends model({
   /** As the service has them, in the same order. */
   originalAccountsList: list<NotificationDetailsModel>([]),
   ...arrival,
+  ...sending,
 }).checks([{ type: 'nested', field: 'updatedAccountsList' }]) {}
 
 /** Which text messages a member gets about each account. */
@@ -50,14 +52,14 @@ export const ViewAndMaintainNotifications = screen({
               cls: 'ccl-text-body-small',
               binder: { html: 'Alerts will be sent to {mobileNumber:unbroken}', hidden: '{!mobileNumber}' },
             }),
+            LinkButton.create({
+              titleText: html`${content('BACT0200')} ${content('BACT0201')}`,
+              handler: 'openTermsAndConditions',
+            }),
             ComplexList.create({
               cls: 'ccl-group',
               itemViewType: ViewAndMaintainNotificationsListItem,
               binder: { data: '{updatedAccountsList}' },
-            }),
-            LinkButton.create({
-              titleText: html`${content('BACT0200')} ${content('BACT0201')}`,
-              handler: 'openTermsAndConditions',
             }),
           ],
         }),

@@ -57,8 +57,8 @@ export const settingsTexts: Record<string, string> = {
   BACT1186: 'From',
   BACT1189: 'Since',
   BACT1191: 'Ends on',
-  BACT1192: 'You stopped this.',
-  BACT1193: 'This ran out by itself.',
+  BACT1192: 'Stopped',
+  BACT1193: 'Expired',
   BACT1194: 'You agreed on',
   BACT1195: 'Stopped on',
   BACT1196: 'Ran out on',
@@ -90,5 +90,5 @@ export const settingsTexts: Record<string, string> = {
   BAMSG0779: "We couldn't load everything. Some companies may be missing here.",
   BAMSG0783: "{0} won't be able to take any more payments. If you still owe {1} money, please pay it another way.",
   BAMSG0784: "You've stopped these payments",
-  BAMSG0803: "{0} won't be able to see your accounts any more. What {1} has seen already, they may keep.",
+  BAMSG0803: "{0} can't see that any more. What {1} has seen already, they may keep.",
 }
