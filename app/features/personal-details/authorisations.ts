@@ -29,7 +29,7 @@ import { Container } from '#screen/container'
 import { flag, list, text, value } from '#screen/fields'
 import { html } from '#screen/markup'
 import './authorisations.css'
-import { informationOf, type ProviderRow, row, shortDate } from './authorisation-rows'
+import { informationOf, onBehalfOf, type ProviderRow, row, shortDate } from './authorisation-rows'
 
 const heading = (key: string, binder = {}) => Html.create({ tag: 'h2', html: content(key), binder })
 const smallText = (key: string, binder = {}) => Html.create({ cls: 'ccl-text-body-small', html: content(key), binder })
@@ -89,7 +89,7 @@ export const AccountAuthorisationsList = screen({
 })
 
 /** One authorisation, with what the list around it knows. */
-export interface AuthorisationEntry {
+interface AuthorisationEntry {
   authorisation: Authorisation
   provider: Pick<ProviderRow, 'TppName' | 'FourthPartyName'>
   /** Those of an account stand together, below its name. */
@@ -113,8 +113,8 @@ function whatIsShared({ authorisation, provider }: AuthorisationEntry) {
   const { AuthorisationType, AuthorisationStatus, PeriodicLimits: limits } = authorisation
   const isActive = AuthorisationStatus === 'Authorised'
   if (AuthorisationType === 'FundsConfirmationAuthorisation') {
-    const { TppName, FourthPartyName: other } = provider
-    const name = other.trim() ? `${TppName} (on behalf of ${other})` : TppName
+    const { TppName, FourthPartyName } = provider
+    const name = TppName + onBehalfOf(FourthPartyName.trim())
     // The first place has the full name, the second a short one.
     const [before = '', between = '', ...after] = contentText(isActive ? 'BACT1182' : 'BACT1201').split('{0}')
     return html`<p>${before}${name}${between}${after.length > 0 && TppName}${after.join('{0}')}</p>`

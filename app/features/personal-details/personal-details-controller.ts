@@ -13,10 +13,12 @@ import { showMessage } from '#messages/show'
 import type { MySettingsResultModel } from '#model/customer/personal-details'
 import { BABR2154 } from '#rules/authentication'
 import { Journey } from '#shell/journey'
-import { type Outcome, protectedCall } from '#shell/protected-call'
+import { protectedCall } from '#shell/protected-call'
 import { PersonalDetails, type PhoneField, phones, trackPhone } from './personal-details'
 
 type PersonalDetailsView = InstanceType<typeof PersonalDetails>
+
+type Field = PhoneField | 'customerEmailField' | 'customerGreetings'
 
 /** How the member came here. */
 interface Entry {
@@ -33,7 +35,9 @@ export class PersonalDetailsController extends Journey {
 
   private entry: Entry = {}
   /** What the service holds, as far as it is known. What equals it needs no saving. */
-  private saved: { [K in PhoneField | 'customerEmailField']?: string } = {}
+  private saved: { [K in Field]?: string } = {}
+  /** What was sent without an answer: only the service knows what became of it. */
+  private readonly unsure = new Set<Field>()
 
   override routes() {
     return { personaldetails: this.showPersonalDetails }
@@ -53,6 +57,7 @@ export class PersonalDetailsController extends Journey {
   override onLeave(...way: Parameters<Journey['onLeave']>): void {
     super.onLeave(...way)
     this.saved = {}
+    this.unsure.clear()
   }
 
   async showPersonalDetails(entry: Entry): Promise<void> {
@@ -65,9 +70,9 @@ export class PersonalDetailsController extends Journey {
     try {
       this.fill(view, await beginVisit(view)(Customer.mySettings.getBankingPreferences()))
     } catch (error) {
-      if ((error as Failure).responseStatus) throw error
       // The rows themselves offer another try.
       this.fill(view, { GreetingLookupSuccessful: false, EmailLookupSuccessful: false })
+      if ((error as Failure).responseStatus) throw error
     }
     if (!entry.skipTrackState) ADBHelper.trackState(view)
   }
@@ -76,100 +81,102 @@ export class PersonalDetailsController extends Journey {
   private fill({ viewModel }: PersonalDetailsView, found: Partial<MySettingsResultModel['data']>): void {
     const { greetingLookupSuccessful, emailAndNumbersLookupSuccessful } = viewModel.values
     if (found.GreetingLookupSuccessful || !greetingLookupSuccessful) {
-      viewModel.applyData({
-        customerGreetings: found.Greeting ?? null,
-        greetingLookupSuccessful: Boolean(found.GreetingLookupSuccessful),
-      })
+      viewModel.set('greetingLookupSuccessful', Boolean(found.GreetingLookupSuccessful))
+      this.keep(viewModel, { customerGreetings: found.Greeting ?? '' })
     }
     if (found.EmailLookupSuccessful || !emailAndNumbersLookupSuccessful) {
-      const numbers = numbersOf(found)
-      viewModel.applyData({
-        ...numbers,
-        customerEmailField: found.EmailAddress ?? null,
-        emailAndNumbersLookupSuccessful: Boolean(found.EmailLookupSuccessful),
-      })
-      this.saved = found.EmailLookupSuccessful ? { ...numbers, customerEmailField: found.EmailAddress ?? '' } : {}
+      viewModel.set('emailAndNumbersLookupSuccessful', Boolean(found.EmailLookupSuccessful))
+      this.keep(viewModel, { ...numbersOf(found), customerEmailField: found.EmailAddress ?? '' })
     }
     if (found.CanViewAddress !== undefined) viewModel.set('hideAddress', !found.CanViewAddress)
   }
 
+  /** Shows what the service holds. */
+  private keep(viewModel: PersonalDetailsView['viewModel'], known: typeof this.saved): void {
+    Object.assign(this.saved, known)
+    for (const field of Object.keys(known)) this.unsure.delete(field as Field)
+    viewModel.applyData(known)
+  }
+
   // Saving
 
+  private holds(field: Field, entry: string): boolean {
+    return entry === this.saved[field] && !this.unsure.has(field)
+  }
+
+  /** What the service refuses it names inside its answer. */
+  private async save(field: Field, call: Promise<RawReply>): Promise<Saving> {
+    const outcome = await protectedCall(call)
+    if (typeof outcome === 'string') return { end: outcome }
+    if ('refused' in outcome) {
+      if (outcome.failure) this.unsure.add(field)
+      return { end: 'refused', refused: outcome.refused, failure: outcome.failure }
+    }
+    const { ErrorMessageCode: refused } = Object(outcome.answer.data) as { ErrorMessageCode?: string | null }
+    return refused ? { end: 'refused', refused } : { end: 'saved' }
+  }
+
   private async onCustomerEmailUpdate(email: string, view: PersonalDetailsView): Promise<void> {
-    if (email === this.saved.customerEmailField) return sayItIsSaved()
-    const outcome = await change(Customer.mySettings.setEmailAddress(email, null))
-    if (typeof outcome === 'object' && 'refused' in outcome && outcome.refused === 'M272') {
+    if (this.holds('customerEmailField', email)) return sayItIsSaved()
+    const saving = await this.save('customerEmailField', Customer.mySettings.setEmailAddress(email, null))
+    if (saving.refused === 'M272') {
       const answer = (deletes: boolean) => () => this.respondToEmailDeletionPrompt(deletes, view)
       return showMessage('M272', { primaryAfterCallback: answer(true), secondaryAfterCallback: answer(false) })
     }
-    this.settle('customerEmailField', email, outcome, view)
+    if (saving.failure) this.putBack('customerEmailField', view)
+    this.settle('customerEmailField', email, saving, view)
+    tellRefusal(saving, 'Change Email address')
   }
 
   /** The service wants to hear either answer. */
   private async respondToEmailDeletionPrompt(deletes: boolean, view: PersonalDetailsView): Promise<void> {
-    const outcome = await change(Customer.mySettings.setEmailAddress(null, deletes))
-    if (deletes) this.settle('customerEmailField', '', outcome, view)
-    else {
-      this.putBack('customerEmailField', view)
-      tellRefusal(outcome, 'Change Email address')
-    }
+    const saving = await this.save('customerEmailField', Customer.mySettings.setEmailAddress(null, deletes))
+    if (deletes && saving.end === 'saved') this.settle('customerEmailField', '', saving, view)
+    else this.putBack('customerEmailField', view)
+    tellRefusal(saving, 'Change Email address')
   }
 
-  private async onCustomerGreetingsUpdate(greeting: string): Promise<void> {
-    const outcome = await change(Customer.mySettings.setGreeting(greeting))
-    if (outcome === 'ended' || outcome === 'cancelled') return
-    if ('refused' in outcome) return showMessage('M271')
-    session.setGreeting(greeting)
-    sayItIsSaved()
+  private async onCustomerGreetingsUpdate(greeting: string, view: PersonalDetailsView): Promise<void> {
+    const saving = await this.save('customerGreetings', Customer.mySettings.setGreeting(greeting))
+    this.settle('customerGreetings', greeting, saving, view)
+    if (saving.end === 'saved') session.setGreeting(greeting)
+    else if (saving.refused) showMessage('M271')
   }
 
   private async onConfirmPhoneNumber(field: PhoneField, number: string, view: PersonalDetailsView): Promise<void> {
-    if (number === this.saved[field]) return sayItIsSaved()
+    if (this.holds(field, number)) return sayItIsSaved()
     const ContactPhoneType = phones[field].kind
-    const outcome = await change(Customer.mySettings.setPhoneNumber({ Number: number, ContactPhoneType }))
-    if (this.settle(field, number, outcome, view)) trackPhone(field, 'saved')
+    const saving = await this.save(field, Customer.mySettings.setPhoneNumber({ Number: number, ContactPhoneType }))
+    this.settle(field, number, saving, view)
+    if (saving.end === 'saved') trackPhone(field, 'saved')
+    tellRefusal(saving, 'Change telephone number', ContactPhoneType)
   }
 
-  /** A refused entry stays there to be corrected. One whose challenge was turned down, or that got lost, doesn't. */
-  private settle(
-    field: keyof typeof this.saved,
-    entry: string,
-    outcome: Outcome<unknown>,
-    view: PersonalDetailsView,
-  ): boolean {
-    if (typeof outcome === 'object' && 'answer' in outcome && !('refused' in outcome)) {
-      this.saved[field] = entry
-      view.viewModel.set(field, entry)
-      sayItIsSaved()
-      return true
-    }
-    const isEmail = field === 'customerEmailField'
-    if (outcome === 'cancelled' || (isEmail && typeof outcome === 'object' && outcome.failure))
-      this.putBack(field, view)
-    if (isEmail) tellRefusal(outcome, 'Change Email address')
-    else tellRefusal(outcome, 'Change telephone number', phones[field].kind)
-    return false
+  /** A refused entry stays there to be corrected. One whose challenge was turned down doesn't. */
+  private settle(field: Field, entry: string, { end }: Saving, view: PersonalDetailsView): void {
+    if (end === 'cancelled') this.putBack(field, view)
+    if (end !== 'saved') return
+    this.keep(view.viewModel, { [field]: entry })
+    sayItIsSaved()
   }
 
-  private putBack(field: keyof typeof this.saved, { viewModel }: PersonalDetailsView): void {
+  private putBack(field: Field, { viewModel }: PersonalDetailsView): void {
     viewModel.set(field, this.saved[field] ?? null)
   }
 }
 
-/** What the service refuses it names inside its answer. */
-async function change(call: Promise<RawReply>): Promise<Outcome<RawReply>> {
-  const outcome = await protectedCall(call)
-  if (typeof outcome !== 'object' || 'refused' in outcome) return outcome
-  const { ErrorMessageCode: refused } = Object(outcome.answer.data) as { ErrorMessageCode?: string | null }
-  return refused ? { refused } : outcome
+interface Saving {
+  end: 'saved' | 'refused' | 'cancelled' | 'ended'
+  refused?: string
+  /** Where the service may not have heard of it at all. */
+  failure?: Failure
 }
 
 const sayItIsSaved = () => globalSuccessOverlay().showOverlay()
 
-function tellRefusal(outcome: Outcome<unknown>, title: string, ...args: unknown[]): void {
-  if (typeof outcome !== 'object' || !('refused' in outcome)) return
-  if (outcome.failure) throw outcome.failure
-  showMessage(getMessage<string>(outcome.refused, ...args), { title })
+function tellRefusal({ refused, failure }: Saving, title: string, ...args: unknown[]): void {
+  if (failure) throw failure
+  if (refused) showMessage(getMessage<string>(refused, ...args), { title })
 }
 
 /** A later number of a kind replaces an earlier one. */

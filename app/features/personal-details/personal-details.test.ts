@@ -1,8 +1,10 @@
 import '#resources/styles/base.css'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { Customer } from '#api/customer/customer'
 import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
 import { Feature } from '#framework/feature'
+import { API } from '#framework/requests/challenge'
 import type { Envelope } from '#framework/requests/envelope'
 import { enter, playPhone, steps, tap, type } from '#shell/fixture'
 import { ManageAddressController } from './manage-address-controller'
@@ -33,7 +35,7 @@ beforeEach(() => {
 // biome-ignore lint/performance/useDomNodeTextContent: only what is on view counts
 const reads = () => display.currentView!.element.innerText.replace(/\s+/g, ' ')
 
-async function open(service: Record<string, Envelope>, answers: Record<string, unknown> = {}) {
+async function open(service: Record<string, Envelope | number>, answers: Record<string, unknown> = {}) {
   const lookup = { [`${SETTINGS}/RetrieveMySettings`]: { Success: true, Data: known } }
   const happened = await playPhone({ state: 'AccountsSeen', answers, service: { ...lookup, ...service } })
   enter(PersonalDetailsController, 'personaldetails')
@@ -65,6 +67,18 @@ test('a number that was changed and changed back is sent both times, one that is
   }
 })
 
+test('after an answer that got lost, going back to the old number is sent as well', async () => {
+  const service: Record<string, Envelope | number> = { [PHONE]: 500 }
+  const happened = await open(service, { 'Dialogs.confirm': 1 })
+  const sent = () => steps(happened).filter((one) => one.startsWith(PHONE)).length
+  change('07700900123', '07700900456')
+  await vi.waitFor(() => expect(happened).toContain('Dialogs.confirm'))
+  service[PHONE] = done
+  await new Promise((resolve) => setTimeout(resolve, 400))
+  change('07700900456', '07700900123')
+  await vi.waitFor(() => expect(sent()).toBe(2))
+})
+
 test('a refused address stays to be corrected, and saving it again is no success', async () => {
   const happened = await open({ [EMAIL]: refused('M347') })
   for (const times of [1, 2]) {
@@ -74,6 +88,20 @@ test('a refused address stays to be corrected, and saving it again is no success
     enter(PersonalDetailsController, 'personaldetails')
     await vi.waitFor(() => expect(reads()).toContain('a@b.uk'))
   }
+})
+
+test.each<[kind: 'setGreeting' | 'setEmailAddress' | 'setPhoneNumber', from: string, to: string]>([
+  ['setGreeting', 'Ann', 'Annie'],
+  ['setEmailAddress', 'a@b.uk', 'c@d.uk'],
+  ['setPhoneNumber', '07700900123', '07700900456'],
+])('whoever turns down the challenge of %s finds what was there before', async (kind, from, to) => {
+  const happened = await open({})
+  const call = vi.spyOn(Customer.mySettings, kind).mockRejectedValue(API.ChallengeCancelled)
+  change(from, to)
+  await vi.waitFor(() => expect(call).toHaveBeenCalled())
+  await vi.waitFor(() => expect(reads()).not.toContain(to))
+  expect(reads()).toContain(from)
+  expect(happened).not.toContain('Dialogs.alert')
 })
 
 test('what could not be loaded offers another try, and what could stays', async () => {
@@ -86,6 +114,14 @@ test('what could not be loaded offers another try, and what could stays', async 
   tap('Unable to load')
   await vi.waitFor(() => expect(steps(happened).filter((one) => one.endsWith('RetrieveMySettings'))).toHaveLength(2))
   expect(reads()).toContain('07700900123')
+})
+
+test('where nothing could be loaded, nothing looks as if the society had no address', async () => {
+  const happened = await playPhone({ state: 'AccountsSeen', answers: { 'Dialogs.confirm': 1 } })
+  enter(PersonalDetailsController, 'personaldetails')
+  await vi.waitFor(() => expect(happened).toContain('Dialogs.confirm'))
+  expect(reads()).toContain('Unable to load, tap to retry')
+  expect(reads()).not.toContain('Add an email address')
 })
 
 test.each<[outcome: number, says: string]>([

@@ -6,6 +6,7 @@ import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container
 import { Page } from '#ccl/component/layout/page'
 import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
 import { RowGroup } from '#ccl/component/list/row-group'
+import { TemplateButton } from '#ccl/component/list/template-button'
 import { getIconWithClass } from '#ccl/icons'
 import { row } from '#ccl/markup/row'
 import { content, contentText } from '#framework/cms'
@@ -30,7 +31,7 @@ export const phones = {
 } as const
 export type PhoneField = keyof typeof phones
 
-export class PersonalDetailsViewModel extends model({
+class PersonalDetailsViewModel extends model({
   customerNumber: text(),
   rcaEnabled: flag(),
   hasMarketingPreferences: flag(),
@@ -124,17 +125,20 @@ export function trackPhone(field: PhoneField, action: 'add' | 'edit' | 'saved'):
 }
 
 /** Stands in the place of what couldn't be loaded. */
-const retryRow = (isNeeded: string) => ({
-  tpl: () =>
-    row({
-      cls: 'ccl-row-plain ccl-row-failed',
-      picture: getIconWithClass('warning_triangle', 'ccl-icon-red-1'),
-      title: 'Unable to load, tap to retry',
-      end: getIconWithClass('regular_payment'),
-    }),
-  handler: 'retry',
-  binder: { hidden: `{!${isNeeded}}` },
-})
+const retryRow = (isNeeded: string) =>
+  TemplateButton.create({
+    cls: 'ccl-item',
+    data: 'Unable to load, tap to retry',
+    tpl: (title: string) =>
+      row({
+        cls: 'ccl-row-plain ccl-row-failed',
+        picture: getIconWithClass('warning_triangle', 'ccl-icon-red-1'),
+        title,
+        end: getIconWithClass('regular_payment'),
+      }),
+    handler: 'retry',
+    binder: { hidden: `{!${isNeeded}}` },
+  })
 
 const editing = { saveText: 'Save', cancelOnMaskTap: true }
 
@@ -149,7 +153,7 @@ const phoneRow = (field: PhoneField) => {
     binder: { value: `{${field}}` },
     vcListeners: { editTapped: 'onPhoneEdit', OKTapped: 'onPhoneConfirmed' },
   })
-  return FormRow.create({ label, items: [number] })
+  return FormRow.create({ label, binder: { hidden: '{showEmailAndNumbersRetry}' }, items: [number] })
 }
 
 /** What the society knows of a member, each part changed in its place. */
@@ -203,12 +207,13 @@ export const PersonalDetails = screen({
         RowGroup.create({
           titleText: 'Contact numbers',
           binder: { captionText: '{contactNumbersText}' },
-          rowItems: [retryRow('showEmailAndNumbersRetry')],
-        }),
-        WhiteBackgroundPanel.create({
-          roundCorners: true,
-          binder: { hidden: '{showEmailAndNumbersRetry}' },
-          items: Object.keys(phones).map((field) => phoneRow(field as PhoneField)),
+          rowItems: WhiteBackgroundPanel.create({
+            roundCorners: true,
+            items: [
+              ...Object.keys(phones).map((field) => phoneRow(field as PhoneField)),
+              retryRow('showEmailAndNumbersRetry'),
+            ],
+          }),
         }),
         RowGroup.create({
           titleText: 'Address',
