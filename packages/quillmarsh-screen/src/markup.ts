@@ -15,9 +15,15 @@ export type MarkupValue = Markup | string | number | null | undefined | false | 
 
 const escapes: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' }
 
+/**
+ * Beside the usual ones, signs that turn the direction of what follows: with one in a payee's name, "£12 to Ann" after it
+ * would read "nnA ot 21£". They are left out.
+ */
+const special = /[&<>"'\u202a-\u202e\u2066-\u2069]/g
+
 export function escapeMarkup(text: string): string {
   // Most texts are as they are, and a long list has thousands of them.
-  return /[&<>"']/.test(text) ? text.replace(/[&<>"']/g, (character) => escapes[character]!) : text
+  return text.search(special) < 0 ? text : text.replace(special, (character) => escapes[character] ?? '')
 }
 
 /** Declares one of the society's own texts to be markup. Never for what a member, a payee or another bank wrote. */
