@@ -1,4 +1,5 @@
 import { boolean, dateTime, decimal, integer, json, listOf, nullable, type Plain, record, text } from '#screen/record'
+import { fromProvider } from './from-provider'
 
 /** A consent to give, and the accounts it can be given for. */
 export class CustomerAuthorisationModel extends record(
@@ -42,16 +43,16 @@ export class AuthorisationsModel extends record('Quillmarsh.model.CA.CustomerAut
   AuthorisationStatus: text,
   AuthorisedDateTime: nullable(dateTime),
   CreationDateTime: nullable(dateTime),
-  DebtorRef: text,
+  DebtorRef: fromProvider,
   ExpirationDateTime: nullable(dateTime),
-  FourthPartyName: text, // the party that the provider acts for
+  FourthPartyName: fromProvider, // the party that the provider acts for
   IsPreSelectedAccount: boolean,
   IsVrpSelfTransfer: boolean,
   MaximumIndividualAmount: nullable(decimal),
   NoOfDaysToExpirePermissions: integer,
   NoOfHoursToExpirePermissions: integer,
   PayeeAccountNumber: text,
-  PayeeName: text,
+  PayeeName: fromProvider,
   PayeeSortCode: text,
   PayerAccountNumber: text,
   PayerName: text,
@@ -60,7 +61,7 @@ export class AuthorisationsModel extends record('Quillmarsh.model.CA.CustomerAut
   PeriodicLimits: listOf(() => PeriodicLimitModel),
   Permissions: listOf(() => PermissionsModel),
   ShowCutOffTimeWarning: boolean,
-  TppClientName: text,
+  TppClientName: fromProvider,
   TransactionAmount: decimal,
   ValidatedAccountNumber: text,
   InterestRate: nullable(decimal),
@@ -92,12 +93,12 @@ export class ScamFinalWarningModel extends record('Quillmarsh.model.CA.CustomerA
   AvailableBalance: nullable(decimal),
   CurrentBalance: nullable(decimal),
   CustomerName: text,
-  DebitorReference: text,
+  DebitorReference: fromProvider,
   ExpiryDate: nullable(dateTime),
   IsAmountExceeds: boolean,
   MaximumIndividualAmount: nullable(decimal),
   PayeeAccountNo: text,
-  PayeeName: text,
+  PayeeName: fromProvider,
   PayeeSortCode: text,
   PeriodicLimits: listOf(() => PeriodicLimitModel),
   SourceAccountNo: text,

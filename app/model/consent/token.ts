@@ -1,15 +1,16 @@
 import { dateTime, decimal, integer, nullable, record, text } from '#screen/record'
+import { fromProvider } from './from-provider'
 
 /** What another provider asks the member's consent for. */
 export class Jwt2ContentModel extends record('Quillmarsh.model.CA.CustomerAuthorisation.Jwt2ContentModel', {
   AuthorisationType: integer, // an AuthType
   AuthSuccessDelay: integer, // milliseconds before the member is handed back; 0 stands for the usual time
-  FourthPartyName: text, // the party that the provider acts for
-  PayeeName: text,
+  FourthPartyName: fromProvider, // the party that the provider acts for
+  PayeeName: fromProvider,
   PaymentAmount: nullable(decimal), // 0 stands for none
   PaymentDate: nullable(dateTime),
   PaymentType: nullable(integer),
-  ThirdPartyName: text,
+  ThirdPartyName: fromProvider,
   VrpType: text,
 }) {}
 
