@@ -79,7 +79,10 @@ export const consentEnd = logOut
 export const accountAccess = {
   'CustomerAuthorisation/AccountAuthorisationSca/GetAccountAuthorisations': (_fields, member, session) => {
     const request = asked(session)
-    const accounts = accountsIn(member, 'CurrentAccount', 'CreditCard')
+    // A renewal leaves out what has been closed since.
+    const accounts = request.isRenewal
+      ? accountsIn(member, 'CurrentAccount')
+      : accountsIn(member, 'CurrentAccount', 'CreditCard')
     return consent(request, accounts, member, {
       AuthorisationStatus: request.isRenewal ? 'AwaitingReAuthorisation' : 'AwaitingAuthorisation',
       NoOfDaysToExpirePermissions: request.expires ? 90 : 0,
