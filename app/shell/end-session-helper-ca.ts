@@ -18,6 +18,9 @@ const endings = {
   inBrowser: 'consentended/inbrowser',
 }
 
+/** A second tap on the way out hands nobody back a second time. */
+let isHandingBack = false
+
 /** The ends of a provider's consent. Most hand the member back, in the phone's browser. */
 export const EndSessionHelperCa = {
   /** The consent is given. The screen that says so stays on view, and is told whether the member was handed back. */
@@ -34,16 +37,21 @@ export const EndSessionHelperCa = {
   },
 
   /** The consent has failed, or the member has turned away. The route says so to whoever comes back. */
-  redirectWithErrorTokenAndTidyUp(code: ErrorTokenCode, route = endings[code]): void {
+  redirectWithErrorTokenAndTidyUp(code: ErrorTokenCode): void {
+    if (isHandingBack) return
+    isHandingBack = true
     GlobalSpinnerHelper.setManualIndicator('Redirecting...')
     done(
       generateErrorToken(code)
         .then(({ data }) => handBack(data.RedirectionUrl))
         .then(
-          () => end(route),
+          () => end(endings[code]),
           () => end('message/CM029'),
         )
-        .finally(() => GlobalSpinnerHelper.setManualIndicator(null)),
+        .finally(() => {
+          isHandingBack = false
+          GlobalSpinnerHelper.setManualIndicator(null)
+        }),
     )
   },
 
@@ -68,9 +76,11 @@ export const EndSessionHelperCa = {
   },
 }
 
+/** Every route tells the member that the provider has got nothing. In doubt, none of them does. */
 function end(route: string | null, farewell: Parameters<typeof tellService>[0] = 'logout'): void {
+  const told = route && session.get('isConsentInDoubt') ? 'consentended/uncertain' : route
   if (isKnownToService()) tellService(farewell)
-  endSession(route)
+  endSession(told)
 }
 
 /** Goes where an address of the service leads on to: the provider's page, or its application. */

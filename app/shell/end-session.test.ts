@@ -123,6 +123,15 @@ test.each<[string, (typeof handBack)[], unknown, string[]]>([
   await vi.waitFor(() => expect(noticed(happened)).toEqual(expected))
 })
 
+test('a second tap on the way out hands nobody back twice', async () => {
+  const answers = { 'RequestHandler.followSingleRedirect': provider }
+  const happened = await playPhone({ state: 'CustAuthLoggedIn', answers, service: { [ERROR_TOKEN]: handBack } })
+  redirectWithErrorTokenAndTidyUp(0)
+  redirectWithErrorTokenAndTidyUp(0)
+  await vi.waitFor(() => expect(happened).toContain('> consentended/failed'))
+  expect(happened.filter((one) => one === 'System.openInBrowser')).toHaveLength(1)
+})
+
 test.each([
   [provider, true],
   ['pennywise://back?code=1&state=%26', true],
@@ -132,6 +141,7 @@ test.each([
   ['blob:https://provider.example/1', false],
   ['file:///etc/hosts', false],
   ['tel:+441234567', false],
+  ['telprompt:+441234567', false],
   ['/back', false],
 ])('after a given consent the member goes on at %s: %s. The session is over in any case', async (target, isOpened) => {
   const answers = { 'RequestHandler.followSingleRedirect': target }

@@ -1,3 +1,4 @@
+import { ADBHelper } from '#analytics/adb-helper'
 import { BasicMessage } from '#ccl/component/content/basic-message'
 import { Html } from '#ccl/component/content/html'
 import { Concertina } from '#ccl/component/list/concertina'
@@ -116,7 +117,7 @@ class AccountAuthClosedOrLockedViewController extends ReviewViewController<
 > {
   onConfirm(): void {
     const { accountDetails } = this.viewModel.values
-    reportDecision(kindsOf(accountDetails))
+    ADBHelper.trackAction('button', kindsOf(accountDetails), true)
     this.fire('onConfirm', indexesOf(accountDetails))
   }
 }

@@ -54,11 +54,11 @@ const payments: Record<PaymentWord, { asked: string; told: string; isDated?: boo
 }
 
 /** A payment of an unknown kind is taken for one that is made at once. */
-export const paymentWord = (payment = announced()): PaymentWord => getPaymentType(payment.paymentType) ?? 'dip'
+export const paymentWord = (): PaymentWord => getPaymentType(announced().paymentType) ?? 'dip'
 
-export function paymentText(tense: 'asked' | 'told', provider: MarkupValue, payment = announced()): Markup {
-  const word = paymentWord(payment)
-  const { paymentAmount, paymentDate, payeeName } = payment
+export function paymentText(tense: 'asked' | 'told', provider: MarkupValue): Markup {
+  const word = paymentWord()
+  const { paymentAmount, paymentDate, payeeName } = announced()
   // Without its date, a sentence with one would have a hole.
   const kind = payments[word].isDated && !paymentDate ? payments.dip : payments[word]
   const date = kind.isDated ? [shortDateWithFullYear(paymentDate)] : []

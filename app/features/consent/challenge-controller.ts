@@ -1,6 +1,6 @@
 import { ADBHelper } from '#analytics/adb-helper'
 import { Challenge } from '#api/consent/challenge'
-import { codeOf, type Failure } from '#framework/requests/failure'
+import { codeOf } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { showMessage } from '#messages/show'
 import type { ChallengeModel } from '#model/consent/challenge'
@@ -78,7 +78,7 @@ export class ChallengeController extends ChallengeJourney {
 
   private answerRefusal(error: unknown): void {
     // The call may have been carried out. What that means, its own journey knows.
-    if (isUncertain(error as Failure)) return this.end('success', this.details, Promise.reject(error))
+    if (isUncertain(error)) return this.end('success', this.details, Promise.reject(error))
     const code = codeOf(error) ?? ''
     const refusal = refusals[code]
     if (!refusal) throw error

@@ -4,7 +4,6 @@ import { API } from '#framework/requests/challenge'
 import type { RawReply } from '#framework/requests/envelope'
 import { codedFailure, codeOf, type Failure } from '#framework/requests/failure'
 import { session } from '#framework/session'
-import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { AuthorisationsModel, type CustomerAuthorisationModel } from '#model/consent/authorisation'
 import type { RedirectionResponseModel } from '#model/consent/token'
@@ -54,19 +53,22 @@ export class ConsentJourney extends Journey {
   }
 
   /**
-   * Waits for the answer to what the member has decided. Where that is lost, it may have been done all the same: then
-   * nobody is told that nothing has happened.
+   * Waits for the answer to what the member has decided. Where that is lost, it may have been done all the same: from then
+   * on nobody is told that nothing has happened, unless another try is answered.
    */
   protected async decided<T>(update: Promise<RawReply<T>>, goOn: (answer: T) => void): Promise<void> {
     const reply = await update.catch((error) => {
-      if (!isUncertain(error as Failure)) throw error
+      if (isUncertain(error)) session.set('isConsentInDoubt', true)
+      // Without a connection they can try again: a request is carried out once.
+      const { responseStatus } = error as Partial<Failure>
+      if (responseStatus !== 'RequestTimedOut' && responseStatus !== 'TechnicalProblem') throw error
     })
-    if (reply) return goOn(reply.data)
+    if (reply) {
+      session.set('isConsentInDoubt', false)
+      return goOn(reply.data)
+    }
     const isPayment = announced().authorisationType === AuthType.PaymentInitiation && !isVrpPayment()
-    const message = getMessage<string>(isPayment ? 'CM133' : 'CM093')
-    message.config.primaryButton!.callback = () =>
-      EndSessionHelperCa.redirectWithErrorTokenAndTidyUp(ErrorTokenCode.AuthUIFail, 'consentended/uncertain')
-    showMessage(message)
+    showMessage(isPayment ? 'CM133' : 'CM093')
   }
 
   /** Tells a member who has nothing to decide that it goes on by itself. */
@@ -85,9 +87,11 @@ export class ConsentJourney extends Journey {
   }
 }
 
-/** Whether a call may have been carried out although it has failed. */
-export function isUncertain({ responseStatus }: Failure): boolean {
-  return responseStatus === 'RequestTimedOut' || responseStatus === 'TechnicalProblem'
+const uncertain: unknown[] = ['NoInternetConnection', 'RequestTimedOut', 'TechnicalProblem']
+
+/** Whether a call may have been carried out although it has failed. Nobody can read an answer that isn't one, either. */
+export function isUncertain(error: unknown): boolean {
+  return error instanceof Error || uncertain.includes((error as Partial<Failure>).responseStatus)
 }
 
 /** The consent to decide on. Its details come as plain JSON, with dates as texts. */

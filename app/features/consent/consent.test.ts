@@ -173,5 +173,6 @@ test.each<[keyof typeof PaymentType, string]>([
 ])('%s has its own words', async (type, text) => {
   await enterAccounts()
   const payment = { ...session.get('AuthorisationData')!, payeeName: 'J & Smith', paymentType: PaymentType[type] }
-  expect(paymentText('told', 'Acme', payment).source).toBe(text)
+  session.set('AuthorisationData', payment)
+  expect(paymentText('told', 'Acme').source).toBe(text)
 })

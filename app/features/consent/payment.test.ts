@@ -2,9 +2,10 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { display } from '#framework/display'
 import { MessageViewModel, setDefaultMessageView } from '#framework/message'
 import { screen } from '#framework/screen'
-import { PaymentType } from '#model/enums/consent'
+import { ErrorTokenCode, PaymentType } from '#model/enums/consent'
 import { CrashLog } from '#phone/external'
 import { Container } from '#screen/container'
+import { EndSessionHelperCa } from '#shell/end-session-helper-ca'
 import { steps, tap } from '#shell/fixture'
 import { CONSENT, data, enterConsent, handBack, STRANGE, sent } from './consent-fixture'
 import { PaymentAuthorisationController } from './payment-authorisation-controller'
@@ -35,6 +36,7 @@ interface Given {
   details?: object
   account?: object
   mandate?: unknown
+  /** 500 where the answer is lost. */
   update?: unknown
 }
 
@@ -60,7 +62,7 @@ async function ask(kind: Kind, { details, account: more, mandate = 0, update }: 
     {
       [`${root}GetPaymentAuthorisations`]: data([consent]),
       [`${root}CheckAccountMandate`]: mandate instanceof Object ? mandate : data(mandate),
-      [`${root}UpdatePaymentAuthorisations`]: update === undefined ? handBack : data(update),
+      [`${root}UpdatePaymentAuthorisations`]: update === undefined ? handBack : update === 500 ? update : data(update),
       [`${root}CancelPaymentAuthorisation`]: data(null),
       [`${root}AcceptScamChallengeInitialWarning`]: data({ CustomerName: 'A Member', CurrentBalance: 0 }),
       [`${root}StopPayment`]: data(null),
@@ -197,6 +199,15 @@ test.each<[Kind, object, string | null]>([
   await chooses()
   if (code) await vi.waitFor(() => expect(told).toContain(code))
   else await vi.waitFor(() => expect(happened).toContain('> message/CM170/d/gateway-returned-error'))
+})
+
+test('when the answer to a payment is lost, no way out says that nothing was paid', async () => {
+  const happened = await ask('SingleImmediatePayment', { update: 500 })
+  setDefaultMessageView(() => Message.create())
+  await chooses()
+  await vi.waitFor(() => expect(told).toContain('CM133'))
+  EndSessionHelperCa.redirectWithErrorTokenAndTidyUp(ErrorTokenCode.AuthUIAbandon)
+  await vi.waitFor(() => expect(happened.at(-1)).toBe('> consentended/uncertain'))
 })
 
 test.each<[Purpose, Contact | null, string, string]>([
