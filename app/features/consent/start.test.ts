@@ -71,6 +71,12 @@ test('what the link announces is known before the login, with the usual time to 
   expect(AuthenticatedHelper.getGuidAuthenticated()).toBe(true)
 })
 
+test('a name is as long as names are, and keeps to its line', async () => {
+  const happened = await start({ AuthorisationType: 1, ThirdPartyName: `A${'\u0302'.repeat(30)}${'cme '.repeat(30)}` })
+  await vi.waitFor(() => expect(happened).toContain('next stage'))
+  expect(session.get('AuthorisationData')!.thirdPartyName).toMatch(/^A\u0302{3}cme .{62}…$/)
+})
+
 test.each<[string, object, Record<string, Envelope | number>, Circumstances, string]>([
   [
     'a payment that only the browser takes',
