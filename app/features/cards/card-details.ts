@@ -1,13 +1,11 @@
-import './card-pictures.css'
-import { getIconWithClass } from '#ccl/icons'
-import { createTag } from '#ccl/images'
+import { largeCard } from '#ccl/markup/cards'
 import { accessibleAccountNumberOnly, accessibleCardNumberOnly } from '#framework/formatters/identifiers'
 import { model } from '#framework/view-model'
 import type { CardModel } from '#model/accounts/cards'
 import { CardAction, CardFreezeStatus } from '#model/enums/cards'
 import { BABR0007b_GetCardImageInfo, BABR1045, BABR2168, BABR2169 } from '#rules/cards'
 import { date, flag, number, text } from '#screen/fields'
-import { html, type Markup } from '#screen/markup'
+import type { Markup } from '#screen/markup'
 
 /** A card as every screen about cards shows it. */
 export class CardDetailsViewModel extends model({
@@ -54,22 +52,15 @@ export const detailsOf = (card: CardModel) => ({
   NotEligibleForFreeze: card.FreezeStatus === CardFreezeStatus.Unknown,
 })
 
-/** A card's picture. One that can't be used is pale, and says why. */
+/** A card's picture, with what a screen reader says of it. */
 export function AccountCard({ values }: { values: Card }, position: number, count: number): Markup {
   const { AccountType, AccountGroupType, IsCreditCard, AccountNumber, MaskedPAN, cardStatusText } = values
-  const picture = createTag(BABR0007b_GetCardImageInfo(AccountType, AccountGroupType).imageName, { width: '100%' })
   const spoken = [
     `Card ${position + 1} of ${count}`,
     ...(IsCreditCard ? [] : [accessibleAccountNumberOnly(AccountNumber)]),
     accessibleCardNumberOnly(MaskedPAN),
     ...(IsCreditCard ? [] : [cardStatusText]),
   ].join('. ')
-  const mask = maskOf(values)
-  return html`<div class="card-picture ${mask && `card-picture-masked ${mask.cls}`}" role="img" aria-label="${spoken}">${picture}
-${mask && html`<span class="card-mask">${getIconWithClass(mask.icon, 'ccl-icon-36')}${mask.text}</span>`}</div>`
-}
-
-function maskOf({ isCardActive, IsFrozen }: Card) {
-  if (!isCardActive) return { cls: 'card-stopped', icon: 'cross', text: 'Card stopped' } as const
-  return IsFrozen ? ({ cls: 'card-frozen', icon: 'freeze', text: 'Card frozen' } as const) : null
+  const state = values.isCardActive ? values.IsFrozen && 'frozen' : 'stopped'
+  return largeCard(BABR0007b_GetCardImageInfo(AccountType, AccountGroupType).imageName, spoken, state || null)
 }

@@ -1,7 +1,7 @@
 import './card-list.css'
 import { ADBHelper } from '#analytics/adb-helper'
 import { userAction } from '#analytics/records'
-import { SecondaryButton } from '#ccl/component/button/basic-button'
+import { WalletButton } from '#ccl/component/button/wallet-button'
 import { BasicMessage } from '#ccl/component/content/basic-message'
 import { EditableRowToggle } from '#ccl/component/input/toggle'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
@@ -93,9 +93,8 @@ export const CardDetailsListItem = screen({
   model: CardDetailsListItemViewModel,
   controller: CardDetailsListItemViewController,
   items: () => [
-    SecondaryButton.create({
-      cls: 'card-wallet',
-      titleText: `Add to ${wallet()}`,
+    WalletButton.create({
+      titleText: wallet(),
       screenReaderText: `Add to ${wallet()}. Tap to add this card to your ${wallet()}`,
       handler: 'tapAddToWallet',
       maskOnTap: false,

@@ -91,7 +91,11 @@ export class LostStolenCardsController extends Journey {
       report.address = AddressLines
       this.show(ReportCardAddressConfirmation, this.values(), { report: report.told })
     } catch (error) {
-      this.tellOrThrow(error as Failure)
+      if (isUnclear(error as Failure)) return showMessage('M418')
+      // Nothing can be confirmed there: the member is asked again.
+      report.action = null
+      this.present(ReportCard, this.values())
+      throw error
     }
   }
 
@@ -108,17 +112,11 @@ export class LostStolenCardsController extends Journey {
     const outcome = await protectedCall(Cards.updateCardStatus(action))
     if (outcome === 'ended') return
     if (outcome === 'cancelled') return this.returnToCards()
-    if ('failure' in outcome && outcome.failure) return this.tellOrThrow(outcome.failure)
+    if ('failure' in outcome && outcome.failure && !isUnclear(outcome.failure)) throw outcome.failure
     const { IsCardStatusUpdated, ErrorMessageCode } = outcome.answer ?? {}
     if (IsCardStatusUpdated) this.show(ReportCardSuccess, this.values(), { report: told })
     else if (ErrorMessageCode === 'M508') showMessage(getMessage('M508', 'cardlist'))
     else showMessage('M418')
-  }
-
-  /** Where the service has said nothing clear, the member is told to call. */
-  private tellOrThrow(failure: Failure): void {
-    if (failure.errorCode !== 'M001' && failure.responseStatus !== 'RequestTimedOut') throw failure
-    showMessage('M418')
   }
 
   private returnToCards(): void {
@@ -126,3 +124,7 @@ export class LostStolenCardsController extends Journey {
     else Navigation.redirectTo('cardlist')
   }
 }
+
+/** Nobody knows what the service has made of it. The member is told to call. */
+const isUnclear = ({ errorCode, responseStatus }: Failure) =>
+  errorCode === 'M001' || responseStatus === 'RequestTimedOut'

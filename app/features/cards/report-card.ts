@@ -1,11 +1,13 @@
 import { PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
 import { BasicMessage } from '#ccl/component/content/basic-message'
 import { Html } from '#ccl/component/content/html'
+import { noticeScreen } from '#ccl/component/content/notice-screen'
 import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
-import { getIconWithClass } from '#ccl/icons'
+import { RowGroup } from '#ccl/component/list/row-group'
 import { CardDetails, type CardRow } from '#ccl/markup/cards'
+import { row } from '#ccl/markup/row'
 import { content, contentText } from '#framework/cms'
 import { exitAndLaunch } from '#framework/formatters/links'
 import { multilineAddress } from '#framework/formatters/texts'
@@ -15,39 +17,40 @@ import { dialNumber } from '#messages/telephone'
 import { CardAction } from '#model/enums/cards'
 import { Component } from '#screen/component'
 import { list } from '#screen/fields'
-import { html, type Markup } from '#screen/markup'
+import type { Markup } from '#screen/markup'
 import { CardDetailsViewModel } from './card-details'
 
-/** The card that a report is about, and what has been said of it so far. */
-class ReportCardViewModel extends CardDetailsViewModel.with({
-  /** Where the new card goes. Null until the service has said so for this card. */
-  addressLines: list<string>(),
-})
-  .computed('card', (m) => html`<div class="ccl-sheet">${CardDetails(m as CardRow)}</div>`)
-  .computed('address', ({ addressLines }) => addressLines && multilineAddress(addressLines))
-  .computed('choice', ({ ReportedStatus, MessageToDisplay }) =>
-    ReportedStatus === null ? null : fact("What's happened to this card?", MessageToDisplay),
-  ) {}
+const QUESTION = "What's happened to this card?"
 
-/** A small label with its answer below. */
-const fact = (label: string, answer: Markup | string | null): Markup =>
-  html`<div class="ccl-sheet"><small>${label}</small><br><strong>${answer}</strong></div>`
+/** The card that a report is about, and what has been said of it so far: at last also where the new one goes. */
+const reportOf = (sentTo?: string) =>
+  CardDetailsViewModel.with({
+    /** Null until the service has said so for this card. */
+    addressLines: list<string>(),
+  })
+    .computed('address', ({ addressLines }) => addressLines && multilineAddress(addressLines))
+    .computed('facts', (m): Markup[] => [
+      CardDetails(m as CardRow),
+      ...(m.ReportedStatus === null ? [] : [row({ caption: QUESTION, title: m.MessageToDisplay })]),
+      ...(sentTo ? [row({ caption: sentTo, title: m.address })] : []),
+    ])
 
-const TITLE = 'Lost or Stolen Card'
-const bound = (name: string) => Component.create({ binder: { html: `{${name}}`, hidden: `{!${name}}` } })
+const facts = () => RowGroup.create({ itemTpl: (fact: Markup) => fact, binder: { rowItems: '{facts}' } })
 
-/** What all these screens have in common. They slide up over the cards. */
-const common = { base: AutoScrollContainer, model: ReportCardViewModel, showInSubContainer: true }
+const titlebar = { title: 'Lost or Stolen Card', leftBtn: 'backorcancel' }
+
+/** These screens slide up over the cards. */
+const common = { base: AutoScrollContainer, showInSubContainer: true, titlebar }
 
 /** Asks what has happened. */
 export const ReportCard = screen({
   ...common,
   name: 'Quillmarsh.view.Accounts.Card.ReportCard',
+  model: class extends reportOf() {},
   controller: forwards({
     tapLost: { event: 'reportCard', args: [CardAction.Lost] },
     tapStolen: { event: 'reportCard', args: [CardAction.Stolen] },
   }),
-  titlebar: { title: TITLE, leftBtn: 'backorcancel' },
   items: () => [
     Page.create({
       items: [
@@ -57,8 +60,8 @@ export const ReportCard = screen({
           message: content('BACT0581'),
           binder: { hidden: '{!IsCreditCard}' },
         }),
-        bound('card'),
-        Html.create({ tag: 'h2', html: "What's happened to this card?" }),
+        facts(),
+        Html.create({ tag: 'h2', html: QUESTION }),
         SecondaryButton.create({ titleText: "I've lost it", handler: 'tapLost', maskOnTap: true }),
         SecondaryButton.create({ titleText: "It's been stolen", handler: 'tapStolen', maskOnTap: true }),
       ],
@@ -70,25 +73,21 @@ export const ReportCard = screen({
 export const ReportCardAddressConfirmation = screen({
   ...common,
   name: 'Quillmarsh.view.Accounts.Card.ReportCardAddressConfirmation',
+  model: class extends reportOf() {},
   controller: forwards({
     tapAddressIsCorrect: { event: 'onAddressConfirmation', args: [true] },
     tapAddressIsIncorrect: { event: 'onAddressConfirmation', args: [false] },
   }),
-  titlebar: { title: TITLE, leftBtn: 'backorcancel' },
   items: () => [
     Page.create({
       items: [
-        bound('card'),
-        bound('choice'),
+        facts(),
         Html.create({ tag: 'h2', html: content('BACT0523') }),
         Component.create({ cls: 'ccl-sheet', binder: { html: '{address}', hidden: '{!address}' } }),
         Actions.create({
-          items: () => [
-            PrimaryButton.create({
-              titleText: 'Continue',
-              handler: 'tapAddressIsCorrect',
-              binder: { disabled: '{!address}' },
-            }),
+          binder: { hidden: '{!address}' },
+          items: [
+            PrimaryButton.create({ titleText: 'Continue', handler: 'tapAddressIsCorrect' }),
             SecondaryButton.create({ titleText: 'This address is incorrect', handler: 'tapAddressIsIncorrect' }),
           ],
         }),
@@ -97,71 +96,55 @@ export const ReportCardAddressConfirmation = screen({
   ],
 })
 
-const sentTo = (label: string) => (m: ReportCardViewModel['$values']) => fact(label, m.address)
-
 /** The last word before a card is stopped for good. */
 export const ReportCardSubmitRequest = screen({
   ...common,
   name: 'Quillmarsh.view.Accounts.Card.ReportCardSubmitRequest',
-  model: class extends ReportCardViewModel.computed(
-    'delivery',
-    sentTo('This card will be permanently stopped and a replacement sent to'),
-  ).computed('cardDeliveryDesc', ({ IsCreditCard }) => content(IsCreditCard ? 'BACT0582' : 'BACT0524')) {},
+  model: class extends reportOf('This card will be permanently stopped and a replacement sent to').computed(
+    'cardDeliveryDesc',
+    ({ IsCreditCard }) => content(IsCreditCard ? 'BACT0582' : 'BACT0524'),
+  ) {},
   controller: forwards({ tapSubmit: 'submitRequest' }),
-  titlebar: { title: TITLE, leftBtn: 'backorcancel' },
   items: () => [
     Page.create({
       items: [
-        bound('card'),
-        bound('choice'),
-        bound('delivery'),
+        facts(),
         Html.create({ tag: 'h2', html: 'What happens next?' }),
-        bound('cardDeliveryDesc'),
-        Actions.create({ items: () => [PrimaryButton.create({ titleText: 'Submit request', handler: 'tapSubmit' })] }),
+        Component.create({ binder: { html: '{cardDeliveryDesc}' } }),
+        Actions.create({ items: [PrimaryButton.create({ titleText: 'Submit request', handler: 'tapSubmit' })] }),
       ],
     }),
   ],
 })
-
-const sign = (name: 'icon_information_success' | 'large_icon_info', colour: string) =>
-  Html.create({ cls: 'ccl-center', html: getIconWithClass(name, ['ccl-icon-60', `ccl-icon-${colour}`]) })
 
 /** The card is stopped, and a new one on its way. */
-export const ReportCardSuccess = screen({
-  ...common,
+export const ReportCardSuccess = noticeScreen({
   name: 'Quillmarsh.view.Accounts.Card.ReportCardSuccess',
-  model: class extends ReportCardViewModel.computed(
-    'delivery',
-    sentTo('This card has been permanently stopped and a replacement sent to'),
-  )
-    .computed('replacementCardSLA', ({ IsCreditCard }) => content(IsCreditCard ? 'BACT0583' : 'BACT0529'))
-    .computed('isSelectCreditCard', ({ AccountType }) => AccountType?.toLowerCase() === 'selectcreditcard') {},
+  showInSubContainer: true,
+  model: class extends reportOf('This card has been permanently stopped and a replacement sent to').computed(
+    'isSelectCreditCard',
+    ({ AccountType }) => AccountType?.toLowerCase() === 'selectcreditcard',
+  ) {},
   controller: forwards({ closeTap: 'closeTap' }),
-  titlebar: { title: TITLE, leftBtn: { titleText: 'Close', handler: 'closeTap' } },
+  titlebar: { ...titlebar, leftBtn: { titleText: 'Close', handler: 'closeTap' } },
+  icon: 'icon_information_success',
+  iconColour: 'positive-positive',
+  heading: 'BACT0526',
+  text: ({ IsCreditCard }) => content(IsCreditCard ? 'BACT0583' : 'BACT0529'),
   items: () => [
-    Page.create({
-      items: [
-        sign('icon_information_success', 'positive-positive'),
-        Html.create({ tag: 'h2', cls: 'ccl-center', html: content('BACT0526') }),
-        Component.create({ cls: 'ccl-center', binder: { html: '{replacementCardSLA}' } }),
-        BasicMessage.create({
-          variant: 'yellow',
-          showIcon: false,
-          message: content('BACT0585'),
-          screenReaderText: exitAndLaunch(contentText('BACT0585'), 'call'),
-          binder: { hidden: '{!isSelectCreditCard}' },
-        }),
-        bound('card'),
-        bound('choice'),
-        bound('delivery'),
-      ],
+    BasicMessage.create({
+      variant: 'yellow',
+      showIcon: false,
+      message: content('BACT0585'),
+      screenReaderText: exitAndLaunch(contentText('BACT0585'), 'call'),
+      binder: { hidden: '{!isSelectCreditCard}' },
     }),
+    facts(),
   ],
 })
 
-class YouNeedToCallUsViewModel extends ReportCardViewModel.computed('number', ({ IsCreditCard }) =>
-  contentText(IsCreditCard ? 'BACT0319' : 'BACT0316'),
-)
+class YouNeedToCallUsViewModel extends reportOf()
+  .computed('number', ({ IsCreditCard }) => contentText(IsCreditCard ? 'BACT0319' : 'BACT0316'))
   .computed('addressChangeContactNumber', ({ number }) => `Call ${number}`)
   .computed('spokenCall', ({ number }) => exitAndLaunch(`Call ${number}`, 'call'))
   .computed('abroadNumber', ({ IsCreditCard }) => content(IsCreditCard ? 'BACT0584' : 'BACT0540')) {}
@@ -173,28 +156,24 @@ class YouNeedToCallUsViewController extends ViewController<YouNeedToCallUsViewMo
 }
 
 /** For cards that can be reported only by telephone. */
-export const YouNeedToCallUs = screen({
-  ...common,
+export const YouNeedToCallUs = noticeScreen({
   name: 'Quillmarsh.view.Accounts.Card.YouNeedToCallUs',
+  showInSubContainer: true,
   model: YouNeedToCallUsViewModel,
   controller: YouNeedToCallUsViewController,
   titlebar: { title: 'Manage Cards', leftBtn: 'closeifchild' },
+  icon: 'large_icon_info',
+  iconColour: 'red-1',
+  heading: 'BACT0527',
+  text: 'BACT0528',
   items: () => [
-    Page.create({
-      items: [
-        sign('large_icon_info', 'red-1'),
-        Html.create({ tag: 'h2', cls: 'ccl-center', html: content('BACT0527') }),
-        Component.create({ cls: 'ccl-center', html: content('BACT0528') }),
-        bound('card'),
-        bound('choice'),
-        PrimaryButton.create({
-          handler: 'tapDialLostOrStolen',
-          maskOnTap: false,
-          binder: { titleText: '{addressChangeContactNumber}', screenReaderText: '{spokenCall}' },
-        }),
-        Component.create({ cls: 'ccl-text-body-small', binder: { html: '{abroadNumber}' } }),
-        Component.create({ cls: 'ccl-text-body-small', html: content('BACT0535') }),
-      ],
+    facts(),
+    PrimaryButton.create({
+      handler: 'tapDialLostOrStolen',
+      maskOnTap: false,
+      binder: { titleText: '{addressChangeContactNumber}', screenReaderText: '{spokenCall}' },
     }),
+    Component.create({ cls: 'ccl-text-body-small', binder: { html: '{abroadNumber}' } }),
+    Component.create({ cls: 'ccl-text-body-small', html: content('BACT0535') }),
   ],
 })

@@ -202,7 +202,7 @@ export const accountScreens: Section = {
             position: 1,
             peek: 60,
             arrows: 'card',
-            pageTpl: (name: string) => largeCard(name, `${name} card`, name === 'quenbry'),
+            pageTpl: (name: string) => largeCard(name, `${name} card`, name === 'quenbry' ? 'frozen' : null),
           }),
           WalletButton.create({ titleText: 'Apple Wallet' }),
           RowGroup.create({

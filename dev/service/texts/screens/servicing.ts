@@ -37,7 +37,7 @@ export const servicingTexts: Record<string, string> = {
   BACT0529: 'Nobody can use it any more. Your new card should be with you within 5 working days.',
   BACT0533: "This card has been stopped. We'll send a new one to your address.",
   BACT0539: "Lost your card, or is there a payment you don't recognise? Call us at any time of day or night.",
-  BACT0540: '+44 1632 960 540',
+  BACT0540: 'From abroad, call +44 1632 960 540.',
   BACT0552: '+44 1632 960 552',
   BACT0576: 'Have you looked everywhere?',
   BACT0581:
@@ -45,7 +45,7 @@ export const servicingTexts: Record<string, string> = {
   BACT0582:
     'Your new card should be with you within 7 working days. Its number will be different, so please tell anyone who charges it regularly.',
   BACT0583: 'Nobody can use it any more. Your new card should be with you within 7 working days.',
-  BACT0584: '+44 1632 960 584',
+  BACT0584: 'From abroad, call +44 1632 960 584.',
   BACT0585:
     '<p>Do you pay for anything regularly with this card? Please give them the number of your new one when it comes.</p>',
   BACT0613: "This credit card has been stopped. We'll send a new one to your address.",

@@ -31,10 +31,17 @@ export function CardListItem(card: CardRow): Markup {
   return row(cardCells(card))
 }
 
-/** A card as large as in the hand. A frozen one says so. */
-export function largeCard(imageName: string, spoken: string, isFrozen = false): Markup {
-  const frozen = isFrozen && html`<span>${getIconWithClass('freeze')}Card frozen</span>`
-  return html`<span class="ccl-card${isFrozen && ' ccl-card-frozen'}">${createTag(imageName, { ariaLabel: spoken })}${frozen}</span>`
+/** Why a card can't be used. */
+const masks = {
+  frozen: { icon: 'freeze', text: 'Card frozen' },
+  stopped: { icon: 'cross', text: 'Card stopped' },
+} as const
+
+/** A card as large as in the hand. One that can't be used is pale, and says why. */
+export function largeCard(imageName: string, spoken: string, state: keyof typeof masks | null = null): Markup {
+  const mask = state && masks[state]
+  return html`<span class="ccl-card${state && ` ccl-card-${state}`}" role="img" aria-label="${spoken}">${createTag(imageName)}
+${mask && html`<span>${getIconWithClass(mask.icon)}${mask.text}</span>`}</span>`
 }
 
 function cardCells(card: CardRow): Cells {
@@ -53,7 +60,7 @@ function cardCells(card: CardRow): Cells {
     badge: isNew && newBadge,
     detail: IsCreditCard
       ? MaskedPAN
-      : html`<span class="ccl-row-number">${AccountNumber}</span><br><span class="ccl-row-number">${MaskedPAN}</span>`,
+      : html`<span class="ccl-row-number">${AccountNumber} /</span> <span class="ccl-row-number">${MaskedPAN}</span>`,
     end: ExpiryDate && html`<small>Exp: ${shortMonthAndYear(ExpiryDate)}</small>`,
   }
 }
