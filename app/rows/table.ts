@@ -1,4 +1,4 @@
-import { redBadge } from '#ccl/markup/row'
+import { redBadge, row } from '#ccl/markup/row'
 import { whitespaceSeparator } from '#framework/formatters/identifiers'
 import { accessibleDynamicValue } from '#framework/formatters/texts'
 import type { Wording } from '#screen/fields'
@@ -47,8 +47,11 @@ export const Table = {
   AmendCreditLimitTable: (line: Columns & { column3: Wording; column4: Wording }): Markup =>
     columns(line, { below: html`${line.column3} ${line.column4}` }),
 
+  /** The offer, or what was entered, played back. */
   RequestBalanceTransferTable: (line: Columns<Wording | null> & { column3: Wording | null }): Markup =>
-    columns(line, { below: line.column3 && html`<strong>${line.column3}</strong>` }),
+    line.column3
+      ? row({ spoken: line.screenReaderDescription ?? undefined, caption: line.column1, title: line.column3 })
+      : columns(line),
 
   AuthorisationInformation: (given: { authorisationInformation: readonly Columns[] }): Markup =>
     html`${given.authorisationInformation.map(twoColumns)}`,

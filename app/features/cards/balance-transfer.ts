@@ -120,7 +120,7 @@ class BalanceTransferViewController extends ViewController<
   { onClickBalanceTransferContinue: [] }
 > {
   onBalanceTransferContinue(): void {
-    if (!this.validateForm()) return
+    if (!this.viewModel.isValid()) return
     const { transferAmount: sum, offer, availableBalance } = this.viewModel.values
     if (BABR0395(sum!, offer!.MinimumBalanceTransferAmount)) return showMessage('M354')
     if (BABR0396(sum!, availableBalance)) return showMessage('M330')

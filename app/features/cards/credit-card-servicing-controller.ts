@@ -2,7 +2,7 @@ import { Accounts } from '#api/accounts/accounts'
 import { CreditCardServicing } from '#api/accounts/credit-card-servicing'
 import { content } from '#framework/cms'
 import { Navigation } from '#framework/navigation'
-import { codeOf } from '#framework/requests/failure'
+import { codeOf, isUncertain } from '#framework/requests/failure'
 import { onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
@@ -15,6 +15,9 @@ const FACTS = 'tpx.qmx_servicing.qmx_balance_transfer.qmx_balance_transfer'
 
 /** Why a card has no offer. Each fills the screen. */
 const refusals = ['M335', 'M337', 'M338', 'M339', 'M341', 'M348', 'M350', 'M513']
+
+/** To an end from which nobody comes back to what was sent. */
+const leadOn = (route: string) => Navigation.redirectTo(route, false, { clearHistory: 'controller' })
 
 /** Moves what a member owes on a card of another company to their card here. */
 export class CreditCardServicingController extends Journey {
@@ -92,14 +95,14 @@ export class CreditCardServicingController extends Journey {
     const outcome = await protectedCall(CreditCardServicing.requestCreditCardBalanceTransfer(request))
     if (outcome === 'ended') return
     if (outcome === 'cancelled') return Navigation.redirectTo(`statement/${this.accountId}`)
-    // Its balance has changed, whether the news comes at once or later.
-    if (!('refused' in outcome)) {
-      Accounts.outdate()
-      return Navigation.redirectTo('balanceTransferConfirmation', false, { clearHistory: 'controller' })
-    }
+    // The balance may have changed, whatever the answer was.
+    Accounts.outdate()
+    if (!('refused' in outcome)) return leadOn('balanceTransferConfirmation')
+    // Who tries again without a look at their accounts may move it twice.
+    if (isUncertain(outcome.failure)) return leadOn('message/M007/d/balance-transfer')
     if (outcome.failure) throw outcome.failure
     if (outcome.refused === 'M508') return showMessage(getMessage('M508', () => this.leave()))
-    Navigation.redirectTo(`balanceTransferFailure/${outcome.refused}`, false, { clearHistory: 'controller' })
+    leadOn(`balanceTransferFailure/${outcome.refused}`)
   }
 
   private showConfirmation(): void {

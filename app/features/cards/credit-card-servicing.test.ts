@@ -20,7 +20,7 @@ beforeEach(() => {
 // biome-ignore lint/performance/useDomNodeTextContent: only what is on view counts
 const reads = () => display.currentView!.element.innerText.replace(/\s+/g, ' ')
 
-async function openTransfer(answer: object = { Success: true, Data: { ErrorCode: '' } }): Promise<string[]> {
+async function openTransfer(answer: object | number = { Success: true, Data: { ErrorCode: '' } }): Promise<string[]> {
   const offer = {
     AccountSummary: { AvailableBalance: 1250 },
     InterestRateAPR: 0,
@@ -65,9 +65,10 @@ test.each<[sum: string, fee: string, isTaken: boolean]>([
   await vi.waitFor(() => expect(happened).toContain(isTaken ? '> balanceTransferPreConfirm' : 'Dialogs.confirm'))
 })
 
-test.each<[string, answer: object, then: string]>([
+test.each<[string, answer: object | number, then: string]>([
   ['taken on', { Success: true, Data: { ErrorCode: '' } }, '> balanceTransferConfirmation'],
   ['refused', { Success: true, Data: { ErrorCode: 'M342' } }, '> balanceTransferFailure/M342'],
+  ['perhaps taken on', 500, '> message/M007/d/balance-transfer'],
 ])('a transfer that is %s', async (_, answer, then) => {
   const happened = await openTransfer(answer)
   type('Card number', OTHER_CARD)

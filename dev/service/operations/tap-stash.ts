@@ -55,7 +55,10 @@ export const tapStash = {
 } satisfies Operations
 
 export const tapStashSettings = {
-  'Payments/TapStash/GetTapStashSettingsForEdit': (_fields, member, session) => settings(member, session),
+  'Payments/TapStash/GetTapStashSettingsForEdit': (_fields, member, session) => {
+    if (targets(member).length === 0) throw new Refusal('M259')
+    return settings(member, session)
+  },
 
   'Payments/TapStash/SetTapStashSettings': (fields, member) => {
     const { TapStashSettings: chosen, TapStashOptIn: isOff } = fields.as(SetTapStashSettingsModel)

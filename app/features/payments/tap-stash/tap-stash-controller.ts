@@ -195,6 +195,8 @@ export class TapStashController extends Journey {
   }
 
   private tellFailure(error: unknown): void {
+    // Only the answer may have been lost. Then the accounts show that the money has moved.
+    Accounts.outdate()
     const { TotalSessionTransferAmount: total, RemainingAmountToSave: left } = this.settings!
     const isTimedOut = (error as Partial<Failure> | null)?.responseStatus === 'RequestTimedOut'
     if (isTimedOut) return showMessage(isLoggedIn() ? 'M005' : 'M094')

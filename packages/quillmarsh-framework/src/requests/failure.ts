@@ -31,6 +31,13 @@ export function codeOf(error: unknown): string | null {
   return (error as Partial<Failure> | null)?.errorCode || null
 }
 
+const uncertain: unknown[] = ['NoInternetConnection', 'RequestTimedOut', 'TechnicalProblem'] satisfies ResponseStatus[]
+
+/** Whether a call may have been carried out, and only its answer was lost. */
+export function isUncertain(error: unknown): boolean {
+  return uncertain.includes((error as Partial<Failure> | null)?.responseStatus)
+}
+
 /** Whether a failure that nobody answers takes the member off their screen, where a dialog would leave them on it. */
 export async function errorWillCauseRedirect(error: unknown): Promise<boolean> {
   const code = codeOf(error)
