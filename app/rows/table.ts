@@ -29,7 +29,7 @@ export const Table = {
     pair({ spoken: `${column1} ${whitespaceSeparator(column2)}`, name: column1, value: column2 }),
 
   PaymentsColumns: (line: Columns & { skipped?: boolean }): Markup =>
-    columns(line, line.skipped ? { value: html`${line.column2} ${redBadge('SKIPPED')}` } : {}),
+    columns(line, line.skipped ? { cls: 'pair-marked', value: html`${line.column2} ${redBadge('SKIPPED')}` } : {}),
 
   PayeesDetails: twoColumns,
 

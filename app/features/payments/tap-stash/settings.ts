@@ -7,6 +7,7 @@ import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container
 import { Group, Page } from '#ccl/component/layout/page'
 import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
 import { RowGroup } from '#ccl/component/list/row-group'
+import { label } from '#ccl/markup/row'
 import { content } from '#framework/cms'
 import { accessibleAmount, amount } from '#framework/formatters/amounts'
 import { accessibleAccountNumber } from '#framework/formatters/identifiers'
@@ -19,6 +20,7 @@ import { SetTapStashSettingsModel, type TapStashSettingsModel } from '#model/pay
 import { BABR2014 } from '#rules/input'
 import { Container } from '#screen/container'
 import { flag, list, number } from '#screen/fields'
+import { html } from '#screen/markup'
 import { tapExample } from './examples'
 
 interface AccountOption {
@@ -77,11 +79,10 @@ class TapStashSettingsViewModel extends questions(
   .computed('preConfirmationMessage', ({ settingsEnabled, target, targetAccountIndexesAndMessages: all }) =>
     settingsEnabled ? all.find(({ AccountIndex }) => AccountIndex === target)?.PreConfirmationMessage || null : null,
   )
-  .computed('range', (m) => `Min ${amount(m.minimumSaverAmount, true)}, max ${amount(m.maximumSaverAmount, true)}`)
-  .computed(
-    'spokenRange',
-    (m) => `Minimum ${accessibleAmount(m.minimumSaverAmount)}, maximum ${accessibleAmount(m.maximumSaverAmount)}`,
-  )
+  .computed('amountsTitle', ({ minimumSaverAmount: least, maximumSaverAmount: most }) => {
+    const spoken = `Minimum ${accessibleAmount(least)}, maximum ${accessibleAmount(most)}`
+    return html`<span>Default saving amounts</span> <span${label(spoken)}>Min ${amount(least, true)}, max ${amount(most, true)}</span>`
+  })
   .computed('tapStashToggleScreenReaderText', (m) =>
     m.settingsEnabled
       ? 'Tap Stash. ON. Double tap to toggle setting. The content below offers options for Tap Stash.'
@@ -122,7 +123,7 @@ const sheet = (title: string, ...names: (keyof typeof TapStashSettingsViewModel.
   Container.create({
     binder: { hidden: '{!settingsEnabled}' },
     items: [
-      Html.create({ tag: 'h2', cls: 'ccl-group-name', html: title }),
+      Html.create({ tag: 'h2', cls: 'ccl-group-name', binder: { html: title } }),
       WhiteBackgroundPanel.create({ roundCorners: true, items: linesOf(TapStashSettingsViewModel, ...names) }),
     ],
   })
@@ -169,12 +170,7 @@ export const TapStashSettings = screen({
           variant: 'yellow',
           binder: { message: '{preConfirmationMessage}', hidden: '{!preConfirmationMessage}' },
         }),
-        sheet('Default saving amounts', 'firstTransferAmount', 'secondTransferAmount', 'thirdTransferAmount'),
-        Html.create({
-          cls: 'ccl-text-body-small',
-          role: 'text',
-          binder: { html: '{range}', screenReaderText: '{spokenRange}', hidden: '{!settingsEnabled}' },
-        }),
+        sheet('{amountsTitle}', 'firstTransferAmount', 'secondTransferAmount', 'thirdTransferAmount'),
       ],
     }),
   ],
