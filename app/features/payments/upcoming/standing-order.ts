@@ -264,6 +264,11 @@ class AmendStandingOrderViewController extends ViewController<AmendStandingOrder
     } else this.isWithinLimit(name)
   }
 
+  /** The button that the tick brings may lie below the edge. */
+  onPreConfirmed(): void {
+    this.view.after(0, () => this.lookupReference('confirmation')?.element.scrollIntoView({ block: 'nearest' }))
+  }
+
   onSaveChangesTap(): void {
     if (!this.isWithinLimit(...amountNames)) return
     const [error] = this.viewModel.validate()
@@ -300,8 +305,10 @@ export const AmendStandingOrder = screen({
           labelText: content('BACT0391'),
           screenReaderText: `${contentText('BACT0391')} ${CONFIRM}`,
           binder: { checked: '{preConfirmed}', hidden: '{!canConfirm}' },
+          vcListeners: { change: 'onPreConfirmed' },
         }),
         Actions.create({
+          reference: 'confirmation',
           binder: { hidden: '{!preConfirmed}' },
           items: [
             BasicMessage.create({ message: content('BAMSG0639') }),
