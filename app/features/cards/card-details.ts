@@ -4,7 +4,7 @@ import { model } from '#framework/view-model'
 import type { CardModel } from '#model/accounts/cards'
 import { CardAction, CardFreezeStatus } from '#model/enums/cards'
 import { BABR0007b_GetCardImageInfo, BABR1045, BABR2168, BABR2169 } from '#rules/cards'
-import { date, flag, number, text } from '#screen/fields'
+import { date, flag, list, number, text } from '#screen/fields'
 import type { Markup } from '#screen/markup'
 
 /** A card as every screen about cards shows it. */
@@ -14,7 +14,8 @@ export class CardDetailsViewModel extends model({
   IsFrozen: flag(false),
   NotEligibleForFreeze: flag(false),
   IsEligibleForGambling: flag(false),
-  CardAddress: text(),
+  /** Where a new card goes. Null until the service has said so for this card. */
+  CardAddress: list<string>(),
   CustomDescription: text(''),
   AccountNumber: text(''),
   CardIndex: number(),

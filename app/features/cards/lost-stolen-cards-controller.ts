@@ -73,7 +73,7 @@ export class LostStolenCardsController extends Journey {
 
   private values() {
     const { card, action, address } = this.report!
-    return { ...detailsOf(card), ReportedStatus: action, addressLines: address }
+    return { ...detailsOf(card), ReportedStatus: action, CardAddress: address }
   }
 
   /**

@@ -16,7 +16,6 @@ import { forwards, ViewController } from '#framework/view-controller'
 import { dialNumber } from '#messages/telephone'
 import { CardAction } from '#model/enums/cards'
 import { Component } from '#screen/component'
-import { list } from '#screen/fields'
 import type { Markup } from '#screen/markup'
 import { CardDetailsViewModel } from './card-details'
 
@@ -24,16 +23,14 @@ const QUESTION = "What's happened to this card?"
 
 /** The card that a report is about, and what has been said of it so far: at last also where the new one goes. */
 const reportOf = (sentTo?: string) =>
-  CardDetailsViewModel.with({
-    /** Null until the service has said so for this card. */
-    addressLines: list<string>(),
-  })
-    .computed('address', ({ addressLines }) => addressLines && multilineAddress(addressLines))
-    .computed('facts', (m): Markup[] => [
+  CardDetailsViewModel.computed('address', ({ CardAddress }) => CardAddress && multilineAddress(CardAddress)).computed(
+    'facts',
+    (m): Markup[] => [
       CardDetails(m as CardRow),
       ...(m.ReportedStatus === null ? [] : [row({ caption: QUESTION, title: m.MessageToDisplay })]),
       ...(sentTo ? [row({ caption: sentTo, title: m.address })] : []),
-    ])
+    ],
+  )
 
 const facts = () => RowGroup.create({ itemTpl: (fact: Markup) => fact, binder: { rowItems: '{facts}' } })
 

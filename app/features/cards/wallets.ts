@@ -3,14 +3,14 @@ import { codedFailure } from '#framework/requests/failure'
 import { type AppleWallet, qmPlugins } from '#shell/plugins'
 
 /** How far a card is in the phone's wallet. */
-export interface InWallet {
+interface InWallet {
   IsAlreadyAddedToGooglePay?: boolean
   PhoneProvisioningAvailable?: boolean
   WatchProvisioningAvailable?: boolean
   WatchIsPaired?: boolean
 }
 
-export interface WalletCard {
+interface WalletCard {
   CardIndex: number | null
   MaskedPAN: string
   CustomDescription: string

@@ -31,7 +31,7 @@ export class ByAccountViewModel extends model({
   .computed('isFound', (m) => m.isSearching && m.filteredRecordCount !== 0)
   .computed('isNotFound', (m) => m.isSearching && m.filteredRecordCount === 0) {}
 
-export interface ByAccountEvents {
+interface ByAccountEvents {
   accountSelection: [accountIndex: number]
 }
 
