@@ -12,6 +12,28 @@ test('a member freezes the card that they are looking for, and uses it again', a
   await member.taps('Close')
 })
 
+test('a member reports the card on view as stolen, once they know where the new one goes', async ({ member }) => {
+  await member.taps('Everyday Account')
+  await member.taps('More account options')
+  await member.taps('Manage cards')
+  await member.reads('Report lost or stolen')
+  await member.opens('loststolencards/reportcard/1')
+  await member.reads('Rainy day')
+  await member.meets('Accounts/CardManagementSca/GetCardAddress', { refuse: 'M009' })
+  await member.taps("It's been stolen")
+  await member.answers('No internet connection', 'OK')
+  await member.taps("It's been stolen")
+  await member.reads('12 Willow Lane')
+  await member.taps('Continue')
+  await member.meets('Accounts/CardManagementSca/UpdateCard', { challenge: 'strong' })
+  await member.taps('Submit request')
+  await member.entersPassnumber()
+  await member.reads("We've blocked your card", 'Rainy day')
+  await member.taps('Close')
+  await member.reads('Report lost or stolen')
+  await member.taps('Close')
+})
+
 test('a member moves a balance to their credit card, and no longer wants to hear of its limit', async ({ member }) => {
   await member.taps('Member credit card')
   await member.taps('Request balance transfer')

@@ -89,9 +89,7 @@ test('a tap saves before the login, up to what one session allows', async () => 
   const member = await openPhone()
   await member.reads(LOGIN)
   // A shortcut of the phone.
-  await member.phone.locator('iframe').evaluate((frame: HTMLIFrameElement) => {
-    frame.contentWindow!.location.hash = 'tapstash'
-  })
+  await member.opens('tapstash')
   for (const before of ['£3,870.50', '£3,970.50']) {
     await member.reads(before)
     await member.chooses('Other')
