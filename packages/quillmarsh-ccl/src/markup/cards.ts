@@ -60,7 +60,7 @@ function cardCells(card: CardRow): Cells {
     badge: isNew && newBadge,
     detail: IsCreditCard
       ? MaskedPAN
-      : html`<span class="ccl-row-number">${AccountNumber} /</span> <span class="ccl-row-number">${MaskedPAN}</span>`,
+      : html`<span class="ccl-row-number">${AccountNumber}</span> / <span class="ccl-row-number">${MaskedPAN}</span>`,
     end: ExpiryDate && html`<small>Exp: ${shortMonthAndYear(ExpiryDate)}</small>`,
   }
 }
