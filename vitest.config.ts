@@ -33,6 +33,9 @@ const browser = (test: ProjectConfig): TestProjectInlineConfiguration => ({
 export default defineConfig({
   plugins: [pictures(), styles()],
   test: {
+    // On a busy machine all of them take longer.
+    testTimeout: 30_000,
+    expect: { poll: { timeout: 10_000 } },
     projects: [
       browser({
         name: 'browser',

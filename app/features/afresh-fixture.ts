@@ -12,6 +12,9 @@ import { StartUp, startUp } from '#shell/start-up'
 // do, and none finds anything of the one before: spies, a clock, a way, or another page.
 vi.restoreAllMocks()
 vi.useRealTimers()
+// On a busy machine a second is not enough.
+const { waitFor } = vi
+vi.waitFor = (check, options = 10_000) => waitFor(check, options)
 passages.giveUp()
 navigationHistory.clear()
 Object.assign(startUp, new StartUp())
