@@ -20,7 +20,6 @@ export const otherProducts: Record<string, Product[]> = {
     {
       ProductName: 'Member loan',
       SubTypeCode: '6100',
-      ProductIcon: 'personalloan',
       ScopeNote: 'From £1,000 to £25,000',
       KeyBenefits: list('A fixed rate, so you always know what you pay', 'No early repayment charge'),
       MemberInterestRates: loanRates,
@@ -32,7 +31,6 @@ export const otherProducts: Record<string, Product[]> = {
       SubTypeCode: '6110',
       OfferCode: 'GREEN24',
       MailingIndicator: 'W',
-      ProductIcon: 'personalloan',
       ScopeNote: 'For insulation, heat pumps and solar panels',
       KeyBenefits: list('A lower rate for work that saves energy', 'Up to £25,000 over 10 years'),
       MemberInterestRates: loanRates,

@@ -5,7 +5,7 @@ export const messages: Record<string, string> = {
   BAMSG0003: "Your card can't be used with a card reader yet. Please try again in a day or two.",
   BAMSG0004: "That code wasn't right. Check the number on your card reader and try again.",
   BAMSG0005: "That code wasn't right either. You've got one more try.",
-  BAMSG0006: "We couldn't check that it was you, so nothing has been changed.",
+  BAMSG0006: "We can't do this for you right now, so nothing has changed. Please call us if you'd like to know more.",
   BAMSG0007: "Card readers aren't working at the moment. It's us, not you. Please try again later.",
   BAMSG0008: "The code was wrong too many times, so we've stopped here. Nothing has been changed.",
   BAMSG0009: "To keep your money safe, we've logged you out. Restart the app, or call us if you'd like some help.",
