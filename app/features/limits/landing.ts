@@ -35,7 +35,7 @@ const way = (name: 'increase' | 'decrease', handler: string, Button: typeof Basi
     roundCorners: true,
     binder: { hidden: `{!${name}}` },
     items: [
-      Html.create({ tag: 'h2', binder: { html: `{${name}.heading}` } }),
+      Html.create({ tag: 'h3', ariaLevel: 2, binder: { html: `{${name}.heading}` } }),
       Html.create({ cls: 'ccl-text-body-small ccl-cms', binder: { html: `{${name}.text}` } }),
       Button.create({ handler, binder: { titleText: `{${name}.button}`, hidden: `{!${name}.button}` } }),
     ],

@@ -275,7 +275,8 @@ export abstract class LimitController extends Journey {
     limit: number,
     call: Promise<{ AvailableBalance?: number | null; ErrorCode?: string | null }>,
   ): Promise<void> {
-    const outcome = await onThisRoute(protectedCall(call))
+    // Also when its answer is lost, the limit may be another one.
+    const outcome = await onThisRoute(protectedCall(call.finally(Accounts.outdate)))
     if (outcome === 'ended') return
     if (outcome === 'cancelled') return this.leave()
     if ('refused' in outcome) {
@@ -283,7 +284,6 @@ export abstract class LimitController extends Journey {
       if (outcome.refused === 'M508') return showMessage(getMessage('M508', () => this.leave()))
       return Navigation.redirectTo(`${this.failureRoute}/${outcome.refused}`, false, { clearHistory: 'controller' })
     }
-    Accounts.outdate()
     const balance = outcome.answer.AvailableBalance ?? null
     this.show(this.screens[step], { limit, balance }, { report: this.reportOf(step, { chosen: limit, balance }) })
   }
