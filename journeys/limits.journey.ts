@@ -1,6 +1,7 @@
 import { ACCOUNTS, type Member, openPhone, test } from './member'
 
 const CARD = 'Member credit card'
+const CONFIRM_OVERDRAFT = 'Accounts/ManageOverdraft/ConfirmRequestedOverdraftLimit'
 const VERIFY = 'Please enter these numbers from your passnumber'
 
 /** The answers to both forms of an application for more credit. */
@@ -52,6 +53,15 @@ async function appliesForOverdraft(member: Member, whose: string, income: string
   await member.taps('Continue')
 }
 
+async function reducesOverdraft(member: Member, limit: string): Promise<void> {
+  await member.taps('Manage overdraft')
+  await member.taps('Reduce your overdraft')
+  await member.types('Reduce arranged overdraft to', limit)
+  await member.taps('Continue')
+  await member.reads('Please confirm your new arranged overdraft')
+  await confirmsOverdraft(member)
+}
+
 async function confirmsOverdraft(member: Member): Promise<void> {
   await member.taps('Confirm')
   await member.answers('Please open and read', 'OK')
@@ -82,7 +92,7 @@ test('a member takes the limit that they are offered, and lowers it again', asyn
   await member.reads('£1,000.00')
 })
 
-test('who is declined, or turns the proof down, is back at their card with the limit as it was', async ({ member }) => {
+test('who is declined is back at their card, and gets what they ask for once they earn more', async ({ member }) => {
   await member.taps(CARD)
   await appliesForCredit(member, '9000', '2000')
   await member.reads("Sorry, we can't lend you more right now")
@@ -91,9 +101,10 @@ test('who is declined, or turns the proof down, is back at their card with the l
   await member.reads("Good news, it's a yes")
   await member.taps('Confirm')
   await member.reads(VERIFY)
-  await member.taps('Cancel')
-  await member.answers('Cancel this?', 'Yes')
-  await member.reads('£1,000.00')
+  await member.entersPassnumber()
+  await member.reads('Your credit limit is now £2000')
+  await member.taps('Close')
+  await member.reads('£2,000.00')
 })
 
 test('two holders get a larger overdraft together', async ({ member }) => {
@@ -115,50 +126,63 @@ test('two holders get a larger overdraft together', async ({ member }) => {
   await member.reads('£2,000.00')
 })
 
-test("an overdraft that the society can't raise after all stays, and can be given up", async ({ member }) => {
+test('an overdraft is raised, lowered and given up, whether answers come or not', async ({ member }) => {
   await member.taps('Everyday account')
   await member.taps('Manage overdraft')
   await member.taps('Apply for increase')
   await member.taps('Apply Now')
   await appliesForOverdraft(member, 'Your', '30000', '1000')
   await member.reads('Great news')
-  await member.meets('Accounts/ManageOverdraft/ConfirmRequestedOverdraftLimit', { data: { ErrorCode: 'M347' } })
   await confirmsOverdraft(member)
   await member.answers('Change your overdraft to £1000?', 'Confirm')
-  await member.reads('Amend overdraft limit')
+  await member.reads(VERIFY)
+  await member.entersPassnumber()
+  await member.reads('We’ve increased your arranged overdraft to £1000')
   await member.taps('Close')
+  await member.reads('£1,000.00')
 
-  await member.reads('£500.00')
-  await member.taps('Manage overdraft')
-  await member.taps('Reduce your overdraft')
-  await member.types('Reduce arranged overdraft to', '0')
-  await member.taps('Continue')
-  await member.reads('Please confirm your new arranged overdraft')
-  await confirmsOverdraft(member)
+  await reducesOverdraft(member, '300')
+  await member.meets(CONFIRM_OVERDRAFT, { lose: 'timesOut' })
+  await member.answers('Lower your overdraft to £300?', 'Confirm')
+  await member.answers('Request timed out', 'OK')
+  await member.taps('Back to previous page')
+  await member.taps('Cancel')
+  await member.reads('£300.00')
+
+  await reducesOverdraft(member, '0')
   await member.answers('Lower your overdraft to £0?', 'Confirm')
   await member.reads("We've reduced your arranged overdraft limit to £0")
   await member.taps('Close')
   await member.reads('Everyday account')
 })
 
-test('a student is asked for the limit alone', async () => {
+test('a student is asked for the limit alone, which stays until it is proved who asks', async () => {
   const member = await openPhone({ member: ['student'] })
   await member.entersPassnumber()
   await member.reads(ACCOUNTS)
   await member.taps('Everyday account')
-  await member.taps('Manage overdraft')
-  await member.taps('Apply for increase')
-  await member.reads('Interest-free while you study')
-  await member.taps('Apply Now')
-  await member.reads("Let's get an idea")
-  await member.types('What arranged overdraft are you looking for?', '1200')
-  await member.taps('Continue')
-  await member.reads('Great news')
-  await confirmsOverdraft(member)
+  const applies = async () => {
+    await member.taps('Manage overdraft')
+    await member.taps('Apply for increase')
+    await member.reads('Interest-free while you study')
+    await member.taps('Apply Now')
+    await member.reads("Let's get an idea")
+    await member.types('What arranged overdraft are you looking for?', '1200')
+    await member.taps('Continue')
+    await member.reads('Great news')
+    await confirmsOverdraft(member)
+  }
+  await applies()
+  await member.meets(CONFIRM_OVERDRAFT, { data: { ErrorCode: 'M347' } })
+  await member.answers('Change your overdraft to £1200?', 'Confirm')
+  await member.reads('Amend overdraft limit')
+  await member.taps('Close')
+  await member.reads('£500.00')
+
+  await applies()
   await member.answers('Change your overdraft to £1200?', 'Confirm')
   await member.reads(VERIFY)
-  await member.entersPassnumber()
-  await member.reads('We’ve increased your arranged overdraft to £1200')
-  await member.taps('Close')
-  await member.reads('£1,200.00')
+  await member.taps('Cancel')
+  await member.answers('Cancel this?', 'Yes')
+  await member.reads('£500.00')
 })

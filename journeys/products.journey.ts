@@ -25,7 +25,7 @@ test('products are found from their kind to their details, and applied for on th
   await member.answers('apply.quillmarsh.example', 'Back to Quillmarsh')
 })
 
-test('a current account becomes another one, and a loan is calculated', async ({ member }) => {
+test('a current account becomes another one, and what a loan costs is calculated', async ({ member }) => {
   await looksForSomethingNew(member)
   await member.taps('range of current accounts')
   await member.taps('Household account')
@@ -45,6 +45,19 @@ test('a current account becomes another one, and a loan is calculated', async ({
   await member.reads('What would it cost?')
   await member.taps('increase the amount')
   await member.reads('£7750')
+
+  await looksForSomethingNew(member)
+  await member.taps('range of credit cards')
+  await member.taps('Find out more about our Member credit card')
+  await member.reads("What you'll need")
+  await member.taps('Apply now')
+  await member.answers('apply.quillmarsh.example', 'Back to Quillmarsh')
+
+  await looksForSomethingNew(member)
+  await member.taps('Investment info')
+  await member.reads('Investing with us')
+  await member.taps('Continue')
+  await member.answers('investments', 'Back to Quillmarsh')
 })
 
 test('what a member has applied for is continued, and a mortgage gets a new deal', async ({ member }) => {
@@ -61,6 +74,11 @@ test('what a member has applied for is continued, and a mortgage gets a new deal
   await member.reads('quicker than you think')
   await member.taps('Switch online')
   await member.answers('apply.quillmarsh.example', 'Back to Quillmarsh')
+
+  await member.taps('Back to previous page')
+  await member.taps("I'm changing lender")
+  await member.taps('Apply for a remortgage')
+  await member.answers('changing-lender', 'Back to Quillmarsh')
 })
 
 test('a savings account is opened with all that another one holds', async ({ member }) => {
@@ -89,15 +107,15 @@ test('a savings account is opened with all that another one holds', async ({ mem
   await member.reads('£10,482.30')
 })
 
-test('an ISA is opened with a declaration, and once the member has proved who they are', async () => {
+test('an ISA is opened with its declarations, and once the member has proved who they are', async () => {
   const member = await openPhone({ member: ['undecided'] })
   await member.entersPassnumber()
   await member.reads(ACCOUNTS)
   await looksForSomethingNew(member)
   await member.taps('range of savings accounts')
   await member.taps('Cash ISAs')
-  await member.taps('1 Year Fixed ISA')
-  await member.taps('Find out more about our 1 Year')
+  await member.taps('Home Buyer ISA')
+  await member.taps('Find out more about our Home Buyer')
   await member.taps('Apply now')
   await member.reads('Have an ISA with someone else?')
   await member.taps('No thanks')
@@ -105,6 +123,10 @@ test('an ISA is opened with a declaration, and once the member has proved who th
   await member.reads('This account belongs to two people')
   await member.types('Amount', '25')
   await member.taps('OK')
+  await member.types('Your savings', '500')
+  await member.taps('OK')
+  await member.taps('Where does most of the money come from')
+  await member.picks('Pension')
   await member.taps('Continue')
   await member.reads('How may we tell you')
   for (const channel of ['Relevant online ads', 'Emails', 'Phone', 'Letters']) {
@@ -116,6 +138,8 @@ test('an ISA is opened with a declaration, and once the member has proved who th
   await member.reads('Changing your mind')
   await member.taps('Accept & Continue')
   await member.reads('a cash ISA for the tax year')
+  await member.taps('Accept & Continue')
+  await member.reads("I've never owned a home")
   await member.taps('Accept & Continue')
   await member.reads('AB123456C')
   await member.meets('Products/SavingsProductSca/Apply', { challenge: 'strong' })

@@ -57,7 +57,10 @@ export class SavingsAndNonSavingsController extends Journey {
   override listeners(): void {
     this.hears(SavingsKinds, { showSavingsProductInformation: (productType) => to('savingsproducts', productType) })
     this.hears(SavingsList, { itmOnDetailsButtonTap: (productType, id) => to('savingsproductinfo', productType, id) })
-    this.hears(SavingsDetails, { applyForSavingsProduct: this.showApplyForSavingsProduct })
+    this.hears(SavingsDetails, {
+      applyForSavingsProduct: this.showApplyForSavingsProduct,
+      tryAgain: ({ viewModel: { values } }) => this.showSavingsProductInfo(values.productType!, values.code!),
+    })
     this.hears(OtherList, {
       itmOnDetailsButtonTap: (productType, subTypeCode, offerCode) =>
         offerCode
@@ -96,10 +99,15 @@ export class SavingsAndNonSavingsController extends Journey {
 
   /** The screen of the product before is emptied at once: nobody applies for that one by mistake. */
   async showSavingsProductInfo(productType: string, code: string): Promise<void> {
+    const { title: productTypeName } = kindIn(savingsKinds, productType)
     const view = this.getView(SavingsDetails)
-    view.viewModel.clearData()
+    view.viewModel.setData({ productType, productTypeName, code })
     this.showView(view)
-    const product = await beginVisit(view)(Products.getSavingsProductByIdOrSubTypeCode(productType, code))
+    const arrived = beginVisit(view)(Products.getSavingsProductByIdOrSubTypeCode(productType, code))
+    const product = await arrived.catch((failure) => {
+      view.viewModel.set('hasFailed', true)
+      throw failure
+    })
     if (product) this.fillSavingsDetails(productType, product)
     else view.viewModel.set('isGone', true)
   }

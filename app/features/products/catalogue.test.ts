@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { Products } from '#api/products/products'
 import { display } from '#framework/display'
 import { Feature } from '#framework/feature'
+import { statusFailure } from '#framework/requests/failure'
 import { CurrentAccountsAndPromptModel } from '#model/products/catalogue'
 import { InstantAccessModel } from '#model/products/savings'
 import { readRecord } from '#screen/record'
@@ -51,6 +52,17 @@ test('whatever savings were looked at before, nobody can apply for them by mista
   answers[3]!(null)
   await vi.waitFor(() => expect(display.currentView!.element.querySelector('.ccl-waitingrows')).not.toBeVisible())
   expect(reads()).not.toContain('Apply now')
+})
+
+test('savings that didn’t come can be asked for again', async () => {
+  const load = vi.spyOn(Products, 'getSavingsProductByIdOrSubTypeCode')
+  load.mockRejectedValueOnce(statusFailure('RequestTimedOut')).mockResolvedValue(saver(1, 'First'))
+  enter(SavingsAndNonSavingsController, 'savingsproductinfo/InstantAccess/1')
+  await sees('Try again')
+  tap('Try again')
+  await sees('Apply now')
+  expect(load.mock.lastCall).toEqual(['InstantAccess', '1'])
+  expect(reads()).not.toContain('Try again')
 })
 
 test.each([

@@ -54,7 +54,7 @@ class LoanCalculatorViewModel extends model({
     'repExample',
     ({ loanDetails: loan }) =>
       loan &&
-      html`<h2>Representative Example:</h2><p><b>${loan.InterestRate}% APR</b> Representative (fixed).Based on the assumed loan amount of <b>£${loan.Amount}</b> over <b>${loan.Duration} months</b> at an interest rate of <b>${loan.InterestRate}%</b> p.a (fixed). Monthly repayment <b>£${loan.MonthlyRepayment}</b>. Total amount payable <b>£${loan.TotalRepayable}</b></p>`,
+      html`<h3>Representative Example:</h3><p><b>${loan.InterestRate}% APR</b> Representative (fixed).Based on the assumed loan amount of <b>£${loan.Amount}</b> over <b>${loan.Duration} months</b> at an interest rate of <b>${loan.InterestRate}%</b> p.a (fixed). Monthly repayment <b>£${loan.MonthlyRepayment}</b>. Total amount payable <b>£${loan.TotalRepayable}</b></p>`,
   ) {}
 
 const STEP = { amount: 250, months: 3 }

@@ -7,7 +7,7 @@ import { content } from '#framework/cms'
 import { Feature } from '#framework/feature'
 import { formatString } from '#framework/formatters/texts'
 import { Navigation } from '#framework/navigation'
-import { codedFailure, codeOf, type Failure, statusFailure } from '#framework/requests/failure'
+import { codedFailure, codeOf, type Failure, mayBeDone, statusFailure } from '#framework/requests/failure'
 import type { ScreenClass, View } from '#framework/screen'
 import { session } from '#framework/session'
 import { onThisRoute } from '#framework/visit'
@@ -264,15 +264,18 @@ export class OpenSavingsProductController extends Journey {
   // The end
 
   async submitApplication(): Promise<void> {
-    const outcome = await onThisRoute(protectedCall(Applications.apply(this.application!)))
+    const call = Applications.apply(this.application!).finally(Accounts.outdate)
+    const outcome = await onThisRoute(protectedCall(call))
     if (outcome === 'ended') return
     if (outcome === 'cancelled') return this.leave()
-    if ('refused' in outcome) throw failureOf(outcome)
+    if ('refused' in outcome) {
+      const failure = failureOf(outcome)
+      if (mayBeDone(failure)) return tellUnsure()
+      throw failure
+    }
     const { ErrorMessageCode, ConfirmationEmailSent, CloseFundingAccountSuccessful } = outcome.answer
     if (ErrorMessageCode) return this.showRejection(ErrorMessageCode, outcome.answer)
-    // Nobody knows then whether the account is open.
-    if (ConfirmationEmailSent === null) throw statusFailure('TechnicalProblem')
-    Accounts.outdate()
+    if (ConfirmationEmailSent === null) return tellUnsure()
     this.showStep(Confirmation, {
       productName: this.product.name,
       emailSent: ConfirmationEmailSent,
@@ -293,6 +296,10 @@ export class OpenSavingsProductController extends Journey {
     showMessage(message)
   }
 }
+
+/** Nobody knows whether the account is open. The member is told to look before they apply again, and move money twice. */
+const tellUnsure = () =>
+  Navigation.redirectTo('message/M007/d/application-timeout', false, { clearHistory: 'controller' })
 
 const inForm = (entry: string | null, form: RegExp) => (entry && form.test(entry) ? entry : null)
 

@@ -5,7 +5,7 @@ import { Products } from '#api/products/products'
 import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
 import { Feature } from '#framework/feature'
-import { codedFailure } from '#framework/requests/failure'
+import { codedFailure, statusFailure } from '#framework/requests/failure'
 import { AccountModel } from '#model/accounts/account'
 import { InstantAccessModel } from '#model/products/savings'
 import {
@@ -182,12 +182,26 @@ test.each([
   })
 })
 
-test('an account is open only when the society says so', async () => {
+async function appliesWith20Pounds(): Promise<void> {
   const form = await begin()
   tap('Everyday')
   await vi.waitFor(() => expect(form.values.holder).not.toBeNull())
   form.applyData({ amount: 20, editing: {} })
   await reachesTheEnd()
+}
+
+test.each([
+  ['is lost', () => Promise.reject(statusFailure('RequestTimedOut'))],
+  ['says nothing', async () => new ConfirmationModel()],
+])('nobody is asked to apply again while the first account may be open: the answer %s', async (_, answer) => {
+  await appliesWith20Pounds()
+  vi.spyOn(Applications, 'apply').mockImplementation(answer)
+  tap('Submit application')
+  await vi.waitFor(() => expect(happened.at(-1)).toBe('> message/M007/d/application-timeout'))
+})
+
+test('an account is open only when the society says so', async () => {
+  await appliesWith20Pounds()
   const answers = [
     { ErrorMessageCode: 'M304', Result: 'SoftReject', RemainingWithdrawals: 3 },
     { ErrorMessageCode: 'M304', Result: 'Other' },

@@ -1,8 +1,9 @@
 import type { SavingsProduct } from '#api/products/products'
-import { PrimaryButton } from '#ccl/component/button/basic-button'
+import { PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
+import { EmptyState } from '#ccl/component/content/empty-state'
 import { Html } from '#ccl/component/content/html'
 import { Actions } from '#ccl/component/layout/actions'
-import { Page } from '#ccl/component/layout/page'
+import { Group, Page } from '#ccl/component/layout/page'
 import { WaitingRows } from '#ccl/component/list/waiting-rows'
 import { interestRate } from '#framework/formatters/percentages'
 import { screen } from '#framework/screen'
@@ -11,15 +12,21 @@ import { model } from '#framework/view-model'
 import { BABR1552 } from '#rules/products'
 import { flag, text, value } from '#screen/fields'
 import { html } from '#screen/markup'
-import { inCatalogue, nothingThere, productTitlebar } from './parts'
+import { inCatalogue, nothingThere } from './parts'
 
 class ProductDetailsViewModel extends model({
   productType: text(),
+  productTypeName: text(),
+  /** What the product was asked for by. */
+  code: text(),
   product: value<SavingsProduct>(),
   /** There is no such product any more. */
   isGone: flag(false),
+  hasFailed: flag(false),
 })
-  .computed('isWaiting', ({ product, isGone }) => !product && !isGone)
+  .computed('isWaiting', ({ product, isGone, hasFailed }) => !product && !isGone && !hasFailed)
+  .computed('title', ({ product, productTypeName }) => product?.ProductName ?? productTypeName)
+  .computed('spokenTitle', ({ product }) => product && `Learn more about our ${product.ProductName}`)
   .computed('rate', ({ product, productType }) => {
     const rate = product && interestRate(product.MinimumAerInterestRate, product.MaximumAerInterestRate)
     return rate && html`<strong>${rate}</strong><p>AER${productType === 'CashIsa' && ' tax-free'}</p>`
@@ -34,8 +41,8 @@ export const ProductDetails = screen({
   ...inCatalogue,
   scrollTop: true,
   model: ProductDetailsViewModel,
-  controller: forwards({ proceedToApplication: 'applyForSavingsProduct' }),
-  titlebar: productTitlebar,
+  controller: forwards({ proceedToApplication: 'applyForSavingsProduct', tryAgain: 'tryAgain' }),
+  titlebar: { binder: { title: '{title}', titleScreenReaderText: '{spokenTitle}' } },
   dockedBottom: () => [
     Actions.create({
       binder: { hidden: '{!product}' },
@@ -47,6 +54,13 @@ export const ProductDetails = screen({
       items: [
         WaitingRows.create({ groups: [1, 3], binder: { hidden: '{!isWaiting}' } }),
         nothingThere('{!isGone}'),
+        Group.create({
+          binder: { hidden: '{!hasFailed}' },
+          items: [
+            EmptyState.create({ title: "We can't show this account right now" }),
+            SecondaryButton.create({ titleText: 'Try again', handler: 'tryAgain' }),
+          ],
+        }),
         Html.create({ cls: 'ccl-rate', binder: { html: '{rate}', hidden: '{!rate}' } }),
         Html.create({ cls: 'ccl-cms', binder: { html: '{moreInfoText}', hidden: '{!product}' } }),
       ],
