@@ -7,7 +7,7 @@ const pages = [
   [/\b1 year fixed\b/i, Url.OneYearFixedIsa],
   [/\bmonthly\b/i, Url.MonthlyIncomeIsa],
   [/\bfixed\b/i, Url.FixedIsa],
-  [/(?:)/, Url.InstantAccessIsa],
 ] as const
 
-export const isaPageFor = (productName: string): string => pages.find(([name]) => name.test(productName))![1]
+export const isaPageFor = (productName: string): string =>
+  pages.find(([name]) => name.test(productName))?.[1] ?? Url.InstantAccessIsa

@@ -7,7 +7,7 @@ export interface Tier {
   rate: string
 }
 
-export interface Range {
+interface Range {
   min: number
   max: number
 }

@@ -69,7 +69,7 @@ export const TwoProductListItem = item('Quillmarsh.view.Products.NonSavings.TwoP
     roundCorners: true,
     items: [
       Html.create({ tag: 'h2', binder: { html: '{product.ProductName}' } }),
-      Html.create({ cls: 'product-picture', binder: { html: '{picture}', hidden: '{!picture}' } }),
+      Html.create({ binder: { html: '{picture}', hidden: '{!picture}' } }),
       ...pitch(),
     ],
   }),
