@@ -35,10 +35,12 @@ const heading = (key: string, binder = {}) => Html.create({ tag: 'h2', html: con
 const smallText = (key: string, binder = {}) => Html.create({ cls: 'ccl-text-body-small', html: content(key), binder })
 
 class AccountAuthorisationsListViewModel extends model({
-  /** Null until they have come, and where the service says nothing of them. */
+  /** Null where there are none, or not yet. */
   activeThirdPartyProviders: list<ProviderRow>(),
   inactiveThirdPartyProviders: list<ProviderRow>(),
   anyServiceFailed: flag(false),
+  /** Said only once it is certain. */
+  nobodyHasAccess: flag(false),
 }) {}
 
 class AccountAuthorisationsListViewController extends ViewController<
@@ -78,7 +80,7 @@ export const AccountAuthorisationsList = screen({
         }),
         heading('BACT1165'),
         smallText('BACT1163'),
-        Html.create({ tag: 'p', html: content('BACT1164'), binder: { hidden: '{activeThirdPartyProviders}' } }),
+        Html.create({ tag: 'p', html: content('BACT1164'), binder: { hidden: '{!nobodyHasAccess}' } }),
         providers('activeThirdPartyProviders'),
         heading('BACT1166', { hidden: '{!inactiveThirdPartyProviders}' }),
         smallText('BACT1173', { hidden: '{!inactiveThirdPartyProviders}' }),

@@ -70,6 +70,7 @@ export class ManageAuthorisationsController extends Journey {
       activeThirdPartyProviders: active?.length ? active : null,
       inactiveThirdPartyProviders: inactive?.length ? inactive : null,
       anyServiceFailed,
+      nobodyHasAccess: !active?.length && !anyServiceFailed,
     })
     const shown = `${active?.length ? 'active' : ''}${inactive?.length ? 'inactive' : ''}` || 'none'
     view.setTrackStatePageName(`${PAGE}:accountauthorisationslist:${shown}${anyServiceFailed ? ':error' : ''}`)

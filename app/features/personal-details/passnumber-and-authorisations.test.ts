@@ -144,3 +144,16 @@ test('an authorisation is stopped once the member is sure, and a failure anywher
   await vi.waitFor(() => expect(steps(happened)).toContain(STOP))
   await vi.waitFor(() => expect(document.body.textContent).toContain('It is over'))
 })
+
+test.each([true, false])(
+  '"nobody has access" is said only where it is certain: a service failed: %s',
+  async (AnyServiceFailed) => {
+    Object.assign(CMS, { BACT1164: 'Nobody has access', BAMSG0779: 'Some are missing', BACT1163: 'These still have' })
+    const Data = [{ CategoryName: 'Active', AnyServiceFailed, AccountAuthorisationDetails: [] }]
+    const service = { 'Customer/ManageAuthorisations/SearchAccountAuthorisations': { Success: true, Data } }
+    await playPhone({ state: 'AccountsSeen', service })
+    enter(ManageAuthorisationsController, 'manageauthorisationslist')
+    await vi.waitFor(() => expect(reads()).toContain(AnyServiceFailed ? 'Some are missing' : 'Nobody has access'))
+    expect(reads().includes('Nobody has access')).toBe(!AnyServiceFailed)
+  },
+)

@@ -7,8 +7,9 @@ import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { BABR2014, withPlainSigns } from '#rules/input'
+import { Component } from '#screen/component'
 import { Container } from '#screen/container'
-import { number, text } from '#screen/fields'
+import { flag, number, text } from '#screen/fields'
 
 const LONGEST = 30
 
@@ -19,6 +20,7 @@ export class AccountDescriptionRowViewModel extends model({
   description: text(''),
   accountNumber: text(''),
   accountIndex: number(),
+  editing: flag(false),
 })
   .computed('subtext', (m) => (m.accountNumber ? `${m.description} (${unbroken(m.accountNumber)})` : m.description))
   .computed('resetText', (m) => m.customDescription && 'Reset')
@@ -68,6 +70,8 @@ export const AccountDescriptionRow = screen({
   model: AccountDescriptionRowViewModel,
   controller: AccountDescriptionRowViewController,
   items: () => [
+    // While a name is typed, nothing else says whose it is.
+    Component.create({ cls: 'settings-account-edited', binder: { html: '{subtext}', hidden: '{!editing}' } }),
     EditableRow.create({
       cls: 'settings-account',
       editText: 'Rename',
@@ -81,6 +85,7 @@ export const AccountDescriptionRow = screen({
       errorRef: { field: 'customDescription' },
       binder: {
         value: '{customDescription}',
+        editing: '{editing}',
         additionalButtonText: '{resetText}',
         subtext: '{subtext}',
         placeHolder: '{subtext}',
