@@ -259,7 +259,10 @@ function mortgageStatement(account: Account, fields: Fields): Answer<MortgageMod
   const year = (fields.optional.date('statementDate') ?? inDays(0)).getFullYear()
   const StartDate = new Date(year, 0, 1)
   const EndDate = new Date(Math.min(new Date(year, 11, 31).getTime(), inDays(0).getTime()))
-  const transactions = transactionsOf(account, StartDate, EndDate)
+  const transactions = transactionsOf(account, StartDate, EndDate).map((one) => ({
+    ...one,
+    Heading: `${one.Heading}, ${one.Date?.toLocaleString('en-GB', { month: 'long' })}`,
+  }))
   const CreditTransactions = transactions.filter(({ Amount }) => (Amount ?? 0) > 0)
   const balanceAt = (day: Date) => statementOf(account, new Date(0), day)[0]?.balance ?? account.openingBalance
   return {

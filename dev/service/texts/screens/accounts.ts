@@ -36,7 +36,7 @@ export const accountsTexts: Record<string, string> = {
   BACT0206: "These payments are on their way. They aren't in your balance yet.",
   BACT0207: "These payments are on their way. They aren't in your balance yet, nor in the credit you have left.",
   BACT0213: "That's everything we found in these dates.",
-  BACT0224: 'Try other dates, or other words.',
+  BACT0224: 'Choose other dates to see more.',
   BACT0225: 'Your next statement comes on {NextStatementDate}.',
   BACT0228: 'Choose another year to see earlier payments.',
   BACT0229: "Once you've paid something in or out, it will show up here.",
