@@ -3,6 +3,7 @@ import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container
 import { Page } from '#ccl/component/layout/page'
 import { Concertina } from '#ccl/component/list/concertina'
 import { Table } from '#ccl/component/list/row-group'
+import { details } from '#ccl/markup/row'
 import { shownAndSpoken } from '#ccl/spoken'
 import { content, contentText } from '#framework/cms'
 import { amount } from '#framework/formatters/amounts'
@@ -25,18 +26,18 @@ const taxStatuses = ['BACT0190', 'BACT0188', 'BACT0187', 'BACT0189']
 const taxStatusOf = (status: number) => (taxStatuses[status] ? contentText(taxStatuses[status]) : '')
 
 function productItem(product: Plain<InterestTaxPaidProductModel>) {
-  const rows = [
+  const taxDetails = details([
     ['Gross interest paid', amount(product.LastTaxYearGrossInterest)],
     ['Tax deducted', amount(product.LastYearTaxPaid)],
     ['Net interest paid', amount(product.LastTaxYearNetInterest)],
     ['Tax status', taxStatusOf(product.AccountTaxStatus)],
-  ].map(([column1, column2]) => ({ column1, column2 }))
+  ])
   return {
     titleText: product.Description,
     detailsText: shownAndSpoken(product.AccountNumber, accessibleAccountNumber(product.AccountNumber)),
     titleLevel: 3,
     omnitureComponentText: '[redacted]',
-    content: () => [Table.create({ itemTpl: lines.StatementsTable, rowItems: rows })],
+    content: () => [Component.create({ html: taxDetails })],
   }
 }
 

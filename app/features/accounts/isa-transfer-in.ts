@@ -1,5 +1,6 @@
 import { PrimaryButton } from '#ccl/component/button/basic-button'
 import { Html } from '#ccl/component/content/html'
+import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
@@ -46,7 +47,9 @@ export const IsaTransferIn = screen({
             Component.create({ binder: { html: '{details}' } }),
           ],
         }),
-        PrimaryButton.create({ titleText: 'Transfer in', handler: 'transferInTap', maskOnTap: false }),
+        Actions.create({
+          items: () => [PrimaryButton.create({ titleText: 'Transfer in', handler: 'transferInTap', maskOnTap: false })],
+        }),
       ],
     }),
   ],
