@@ -32,16 +32,12 @@ class CurrentAccountStatementViewModel extends PeriodViewModel.with({
   .computed('context', ({ account }) =>
     statementContext(account, { ...balanceFigures(account), overdraftLimit: account?.OverdraftLimit ?? null }),
   )
-  .computed('inOutBars', ({ shown, subTotalData }) =>
-    shown?.from && shown.to
-      ? InOutBars({
-          in: subTotalData.TotalPaidIn,
-          out: subTotalData.TotalPaidOut,
-          startDate: shown.from,
-          endDate: shown.to,
-        })
-      : TWO_LINES,
-  )
+  .computed('inOutBars', ({ shown, subTotalData, isReplaced, hasFailed }) => {
+    if (hasFailed) return null
+    if (isReplaced || !shown?.from || !shown.to) return TWO_LINES
+    const { TotalPaidIn, TotalPaidOut } = subTotalData
+    return InOutBars({ in: TotalPaidIn, out: TotalPaidOut, startDate: shown.from, endDate: shown.to })
+  })
   .computed('hasPending', ({ statement }) => statement?.PendingTransactionsAvailable ?? true)
   .computed('isRoundupShown', ({ RoundupDetails, isOnItsWay, statement, expectsRoundups }) =>
     Boolean(RoundupDetails || (expectsRoundups && isOnItsWay && !statement)),

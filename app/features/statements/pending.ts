@@ -1,4 +1,5 @@
 import './pending.css'
+import { EmptyState } from '#ccl/component/content/empty-state'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Group, Page } from '#ccl/component/layout/page'
 import { RowGroup } from '#ccl/component/list/row-group'
@@ -29,6 +30,7 @@ class PendingTransactionsViewModel extends model({
   pending: value<PendingTransactionListModel>(),
 })
   .computed('hasPendingTransaction', ({ pending }) => Boolean(pending?.TransactionList.length))
+  .computed('hasNone', ({ pending }) => pending?.TransactionList.length === 0)
   .computed(
     'pendingTransactionInfo',
     ({ accountType }) => accountType && content(accountType.toLowerCase() === 'creditcard' ? 'BACT0207' : 'BACT0206'),
@@ -68,6 +70,11 @@ export const PendingTransactions = screen({
     Page.create({
       items: [
         WaitingRows.create({ groups: [3], binder: { hidden: '{!isLoading}' } }),
+        EmptyState.create({
+          title: 'No pending transactions',
+          text: 'Everything is in your statement.',
+          binder: { hidden: '{!hasNone}' },
+        }),
         Group.create({
           binder: { hidden: '{!hasPendingTransaction}' },
           items: [

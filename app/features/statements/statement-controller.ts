@@ -165,7 +165,7 @@ export class StatementController extends StatementLoads {
   }
 
   private async showSavingsStatement(tab: string | null): Promise<void> {
-    if (tab === 'goals') return this.showGoal()
+    if (tab === 'goals' && this.account!.IsSavingsGoalEligible) return this.showGoal()
     const isWithCard = groupOf(this.account) === 'cardsavings'
     if (isWithCard && tab !== 'fullstatement') return this.showSavingsMiniStatement()
     const view = this.showPart(SavingsStatement, SavingsFullStatement, 'fullstatement')
@@ -183,14 +183,19 @@ export class StatementController extends StatementLoads {
     this.report(view)
   }
 
+  private offerGoal(): void {
+    this.report(this.showPart(SavingsStatement, SavingsGoalSetup, 'goals'))
+  }
+
   /** What the account is saved for; where that is nothing yet, what a goal is good for. */
   private async showGoal(): Promise<void> {
     const account = this.account!
     try {
       const [goal] = await onThisRoute(SavingsGoal.getSavingsGoalsByIds([account.AccountIndex]))
-      if (!goal) return this.report(this.showPart(SavingsStatement, SavingsGoalSetup, 'goals'))
+      if (!goal) return this.offerGoal()
       const view = this.showPart(SavingsStatement, SavingsGoalOverview, 'goals')
       view.viewModel.setData({ account, goal })
+      view.scrollToTop()
       reportGoal(view, this.goalStatus)
       await this.findSources(view)
     } catch (error) {
@@ -218,8 +223,8 @@ export class StatementController extends StatementLoads {
   private removeGoal(): void {
     showMessage('M285', {
       primaryAfterCallback: async () => {
-        await SavingsGoal.deleteSavingsGoal(this.account!.AccountIndex)
-        await this.showGoal()
+        await onThisRoute(SavingsGoal.deleteSavingsGoal(this.account!.AccountIndex))
+        this.offerGoal()
       },
     })
   }
