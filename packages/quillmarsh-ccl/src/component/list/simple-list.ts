@@ -153,8 +153,10 @@ export class SimpleList extends Component.with({
     while (piece * PIECE < rows.length && performance.now() < end)
     const isLast = piece * PIECE >= rows.length
     if (isLast || this.waiting.length >= Math.min(JOINING, this.element.childElementCount)) this.join()
-    const next = isLast ? () => this.readSlice(0) : () => this.drawSlice(piece, SLICE)
-    if (rows.length > PIECE) soon(() => this.isStill(drawing) && next())
+    if (rows.length <= PIECE) return
+    // What nobody sees waits until the last row is on view.
+    if (isLast) requestAnimationFrame(() => soon(() => this.isStill(drawing) && this.readSlice(0)))
+    else soon(() => this.isStill(drawing) && this.drawSlice(piece, SLICE))
   }
 
   private isStill(drawing: number): boolean {
