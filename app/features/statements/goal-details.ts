@@ -8,19 +8,16 @@ import { Page } from '#ccl/component/layout/page'
 import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
 import { SavingsPlan } from '#ccl/markup/figures'
 import { content, contentText } from '#framework/cms'
-import { accessibleAmount } from '#framework/formatters/amounts'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import type { AccountModel } from '#model/accounts/account'
 import { BABR2079 } from '#rules/dates'
 import { BABR0574_GoalName } from '#rules/input'
-import { BABR2070 } from '#rules/savings-goals'
 import { Component } from '#screen/component'
 import { value } from '#screen/fields'
 import { html } from '#screen/markup'
-
-type Plan = [daily: number, weekly: number, monthly: number]
+import { planFor, sayPlan } from './goal-plan'
 
 const { allowedCharactersOnly, disallowedStrings } = BABR0574_GoalName()
 
@@ -66,17 +63,13 @@ export class SavingsGoalDetailsViewModel extends questions(
   .computed('amounts', ({ minAmount, maxAmount, savingsGoalTargetAmount: target, savingsGoalTargetDate: date }) => {
     if (minAmount === null || maxAmount === null || !target || !date || !BABR2079().isValid(date)) return null
     if (target <= minAmount || target > maxAmount) return null
-    const plan = BABR2070(new Date(), date, minAmount, target)
-    return [plan.dailyAmountRounded, plan.weeklyAmountRounded, plan.monthlyAmountRounded].map(Number) as Plan
+    return planFor(target, date, minAmount)
   })
   .computed(
     'plan',
     ({ amounts }) => amounts && html`<p>To reach your goal you will need to save</p>${SavingsPlan(amounts)}`,
   )
-  .computed('spokenPlan', ({ amounts }) => {
-    const [daily, weekly, monthly] = (amounts ?? []).map((one) => accessibleAmount(one))
-    return amounts && `To reach your goal you will need to save daily ${daily} weekly ${weekly} monthly ${monthly}`
-  }) {}
+  .computed('spokenPlan', ({ amounts }) => amounts && `To reach your goal you will need to save ${sayPlan(amounts)}`) {}
 
 /** The first of two steps: what a member saves for, how much that is, and by when. */
 export const SavingsGoalDetails = screen({

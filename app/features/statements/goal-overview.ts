@@ -13,7 +13,6 @@ import { AccountDetailRow, AccountDetailRowEditFrom, AccountDetailRowPrompt } fr
 import { ProgressBar, SavingsPlan } from '#ccl/markup/figures'
 import { dayDifference } from '#framework/calendar'
 import { content } from '#framework/cms'
-import { accessibleAmount } from '#framework/formatters/amounts'
 import { date as written } from '#framework/formatters/dates'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
@@ -23,14 +22,13 @@ import type { SavingsGoalModel } from '#model/accounts/savings-goal'
 import { FeedbackJourney } from '#model/enums/feedback'
 import { getAppImagePath } from '#phone/images'
 import { SavedSoFar } from '#rows/account-list'
-import { BABR2070, BABR2085 } from '#rules/savings-goals'
+import { BABR2085 } from '#rules/savings-goals'
 import { Component } from '#screen/component'
 import { flag, list, number, value } from '#screen/fields'
 import { html } from '#screen/markup'
 import { pathOf, pictureOf } from './goal-pictures'
+import { planFor, sayPlan } from './goal-plan'
 import { AccountViewModel } from './view-models'
-
-type Plan = [daily: number, weekly: number, monthly: number]
 
 const CELEBRATION = 'savingsgoal/savings_goal_celebration.svg'
 const APPROXIMATE = 'These are only approximate figures to help you reach your goal.'
@@ -64,11 +62,9 @@ class SavingsGoalOverviewViewModel extends AccountViewModel.with({
     return html`${SavedSoFar({ availableBalance, goalAmount: target })}
 ${ProgressBar({ balance, todaysTarget, target, isTargetDatePassed: hasPassed })}`
   })
-  .computed('amounts', ({ goal, availableBalance, isReached, hasPassed }) => {
-    if (!goal || isReached || hasPassed) return null
-    const plan = BABR2070(new Date(), goal.TargetDate, availableBalance, goal.TargetAmount)
-    return [plan.dailyAmountRounded, plan.weeklyAmountRounded, plan.monthlyAmountRounded].map(Number) as Plan
-  })
+  .computed('amounts', ({ goal, availableBalance, isReached, hasPassed }) =>
+    goal && !isReached && !hasPassed ? planFor(goal.TargetAmount, goal.TargetDate, availableBalance) : null,
+  )
   .computed('plan', ({ goal, amounts, hasPassed }) => {
     if (hasPassed) return html`<p>Tap 'Change goal' to set a new date</p>`
     if (!goal || !amounts) return null
@@ -78,9 +74,8 @@ ${SavingsPlan(amounts)}<p class="ccl-text-body-small">${APPROXIMATE}</p>`
   .computed('spokenPlan', ({ goal, amounts, hasPassed }) => {
     if (hasPassed) return 'Set a new target date'
     if (!goal || !amounts) return null
-    const [daily, weekly, monthly] = amounts.map((one) => accessibleAmount(one))
     const day = written(goal.TargetDate, 'd F Y')
-    return `Your targets to hit your savings goal by ${day} daily ${daily} weekly ${weekly} monthly ${monthly} ${APPROXIMATE}`
+    return `Your targets to hit your savings goal by ${day} ${sayPlan(amounts)} ${APPROXIMATE}`
   })
   .computed('panel', ({ goal, picture, isReached, hasPassed, progress, plan, spokenPlan }) => {
     if (!goal) return null

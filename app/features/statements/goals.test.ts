@@ -4,6 +4,7 @@ import { SavingsGoal } from '#api/accounts/savings-goal'
 import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
+import { Feature } from '#framework/feature'
 import { MessageViewModel, setDefaultMessageView } from '#framework/message'
 import { screen } from '#framework/screen'
 import { messageItems } from '#messages/message-layout'
@@ -14,6 +15,7 @@ import { enter, playPhone, steps, tap, type } from '#shell/fixture'
 import { SavingsGoalDetailsViewModel } from './goal-details'
 import { SavingsGoalOverview } from './goal-overview'
 import { SavingsGoalController } from './savings-goal-controller'
+import { StatementController } from './statement-controller'
 
 const SAVE = 'Accounts/SavingsGoal/SetSavingsGoal'
 const account = (values: object = {}) =>
@@ -129,4 +131,22 @@ test('a goal is saved with its picture on the day that was chosen, and after a f
     expect(steps(happened).at(-1)).toBe('> statement/3?savingsGoalTrackStateStatus=amend%20completed')
   })
   expect(journey.isUnderWay).toBe(true)
+})
+
+test('a goal that was removed is gone, also when nobody can say which are left', async () => {
+  const saver = account({ IsSavingsGoalEligible: true })
+  vi.spyOn(Accounts, 'lastSeen').mockReturnValue(saver)
+  vi.spyOn(Accounts, 'renewById').mockResolvedValue(saver)
+  SavingsGoal.getAllSavingsGoal.clear()
+  const service = {
+    'Accounts/SavingsGoal/GetAllSavingsGoal': { Success: true, Data: [goal.data] } as object | number,
+    'Accounts/SavingsGoal/DeleteSavingsGoal': { Success: true, Data: {} },
+  }
+  await playPhone({ state: 'AccountsSeen', service, answers: { 'Dialogs.confirm': 2 } })
+  Feature.setFeatures([{ Name: 'ViewStatement', On: true }])
+  enter(StatementController, 'statement/3/goals')
+  await vi.waitFor(() => expect(words(display.currentView!.element)).toContain('The <b>sea</b>'))
+  service['Accounts/SavingsGoal/GetAllSavingsGoal'] = 500
+  tap('Remove goal')
+  await vi.waitFor(() => expect(words(display.currentView!.element)).toContain('Track your progress as you go'))
 })
