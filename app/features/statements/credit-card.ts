@@ -115,10 +115,10 @@ const summary = [
   ['To clear your balance', 'StatementTotalAmountPayable', 'To clear your balance, a payment of '],
 ] as const
 
-function summaryOf(statement: CreditCardModel | null) {
-  const due = statement?.StatementPaymentDueDate
+function summaryOf(statement: CreditCardModel) {
+  const due = statement.StatementPaymentDueDate
   return summary.map(([label, field, payment]) => {
-    const figure = statement?.[field] ?? null
+    const figure = statement[field]
     return payment
       ? {
           key: html`<strong>${label}</strong><br>(due by ${date(due)})`,
@@ -155,7 +155,7 @@ class CreditCardPreviousStatementsViewModel extends TransactionsViewModel.with({
   .computed('statementDateOptions', ({ statementDates }) => (statementDates ?? []).map((one) => date(one)))
   .computed('statementDateIndex', ({ asked, shown }) => (typeof asked === 'number' ? asked : (shown ?? 0)))
   .computed('hideAvailableDataItems', ({ statementDates }) => statementDates?.length === 0)
-  .computed('summary', ({ statement }) => summaryOf(statement))
+  .computed('summary', ({ statement }) => statement && summaryOf(statement))
   .computed('additionalDetails', ({ statement }) =>
     statement
       ? additional
@@ -186,10 +186,14 @@ export const CreditCardPreviousStatements = screen({
       items: [
         Dropdown.create({
           prompt: 'Statement date',
-          binder: { options: '{statementDateOptions}', selected: '{statementDateIndex}' },
+          binder: {
+            options: '{statementDateOptions}',
+            selected: '{statementDateIndex}',
+            hidden: '{!statementDateOptions.length}',
+          },
           vcListeners: { change: 'onStatementDateChange' },
         }),
-        RowGroup.create({ itemTpl: rows.KeyValue, binder: { rowItems: '{summary}' } }),
+        RowGroup.create({ itemTpl: rows.KeyValue, binder: { rowItems: '{summary}', hidden: '{!statement}' } }),
         ...transactionPanel(),
         BasicMessage.create({
           variant: 'yellow',
