@@ -8,6 +8,7 @@ import { Page } from '#ccl/component/layout/page'
 import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
 import { SavingsPlan } from '#ccl/markup/figures'
 import { content, contentText } from '#framework/cms'
+import { rawAmount } from '#framework/formatters/amounts'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
@@ -49,7 +50,7 @@ export class SavingsGoalDetailsViewModel extends questions(
           type: 'greaterThan',
           minValueField: 'minAmount',
           message: ({ minAmount }) =>
-            contentText('BAMSG0486').replace('{AVAILABLE BALANCE}', () => String(minAmount ?? '')),
+            contentText('BAMSG0486').replace('{AVAILABLE BALANCE}', () => rawAmount(minAmount)),
         },
       ],
     },

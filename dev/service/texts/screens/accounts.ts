@@ -48,7 +48,7 @@ export const accountsTexts: Record<string, string> = {
   BACT0350: 'Your account is waiting for its first money',
   BACT0356: "You've done it!",
   BACT0362: 'These figures cover all your ISAs with us.',
-  BACT0383: "You've already saved more than this. Choose a higher amount, and we'll show you the way there.",
+  BACT0383: 'There is a limit to what this account can hold. Please choose a goal below it.',
   BACT0388: 'Not shown',
   BACT0389: 'How much tax you pay on interest depends on your other income.',
   BACT0398: '',
