@@ -35,7 +35,7 @@ export function ProgressBar({ balance, todaysTarget, target, isTargetDatePassed,
   return html`<span class="ccl-progressbar${brief && ' ccl-progressbar-brief'}"${label(spoken)}><span class="bar-container">
 <span class="balance-bar" style="width: ${isReached ? 100 : percentage(balance, target)}%"></span>
 ${!isReached && html`<span class="target-indicator${isBehind && ' behind-target-indicator'}" style="left: ${today}%"></span>`}</span>
-${!isReached && !brief && html`<span class="target-label">Target today: ${amount(todaysTarget)}</span>`}</span>`
+${!isReached && !brief && !isTargetDatePassed && html`<span class="target-label">Target today: ${amount(todaysTarget)}</span>`}</span>`
 }
 
 /** What a member has to put aside to reach a goal, by three ways of counting. */
