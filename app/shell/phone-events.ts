@@ -2,6 +2,7 @@ import { dismissTopModal } from '#ccl/component/layout/modal'
 import { Device } from '#framework/external'
 import { navigationHistory } from '#framework/navigation'
 import { AccessibilityHelper } from '#phone/accessibility-helper'
+import { GlobalSpinnerHelper } from '#phone/global-spinner-helper'
 import { app } from './application'
 import { goBack } from './back'
 import { qmPlugins } from './plugins'
@@ -26,11 +27,12 @@ function followScreenReader(event: Event): void {
   app.fire('screenreaderstatuschanged', isScreenReaderRunning)
 }
 
-/** Back closes what lies on top; then the journey on view may answer it. */
+/** Back closes what lies on top; then, unless a call is running, the journey on view may answer it. */
 function answerBackButton(event: Event): void {
   if (dismissTopModal()) return
   RootViewHelper.menuIsOpen((isOpen) => {
     if (isOpen) RootViewHelper.closeMenu()
+    else if (GlobalSpinnerHelper.getIndicator()) return
     else if (!navigationHistory.current?.controller.customHandleBackButton(event)) goBack()
   })
 }

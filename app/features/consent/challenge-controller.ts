@@ -8,14 +8,18 @@ import { OBBR1042 } from '#rules/authentication'
 import { EndSessionHelperCa } from '#shell/end-session-helper-ca'
 import { encrypted } from '../shared/answers'
 import { offerCards, readerAnswer } from '../shared/card-reader'
-import { ChallengeJourney } from '../shared/challenge'
+import { ChallengeJourney, type Outcome } from '../shared/challenge'
 import { Rca } from './challenge'
-import { isUncertain } from './consent-journey'
 
 const PROCESS = 'challenge'
 const METHOD = 'tpx.qmx_servicing.qmx_servicing_authentication_method'
 const OUTCOME = 'tpx.qmx_servicing.qmx_servicing_authentication_outcome'
-const outcomes = { success: 'success', failed: 'failure', cancelled: 'cancelled' }
+const outcomes: Record<Outcome, string> = {
+  success: 'success',
+  failed: 'failure',
+  cancelled: 'cancelled',
+  lost: 'failure',
+}
 
 /** What the service makes of a wrong answer: another try, the end of the consent, or the end of the session. */
 const refusals: Record<string, 'retry' | 'final' | 'locked'> = {
@@ -77,8 +81,6 @@ export class ChallengeController extends ChallengeJourney {
   }
 
   private answerRefusal(error: unknown): void {
-    // The call may have been carried out. What that means, its own journey knows.
-    if (isUncertain(error)) return this.end('success', this.details, Promise.reject(error))
     const code = codeOf(error) ?? ''
     const refusal = refusals[code]
     if (!refusal) throw error

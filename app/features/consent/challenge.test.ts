@@ -15,11 +15,7 @@ const card = { EncryptedCardNo: '<1>', IssueNumber: '1', RevealedDigitString: '*
 const asked = { RcaCards: [card], UnpredictableNumber: '87654321', TransactionAmount: 12.5, TransactionId: 't' }
 
 /** How the waiting call has ended. */
-const call = {
-  success: vi.fn((result) => Promise.resolve(result).catch(() => {})),
-  failed: vi.fn(),
-  cancelled: vi.fn(),
-}
+const call = { success: vi.fn(), failed: vi.fn(), cancelled: vi.fn(), lost: vi.fn() }
 const isWaiting = () => Object.values(call).every(({ mock }) => !mock.calls.length)
 const told: string[] = []
 
@@ -74,6 +70,6 @@ test('after too many, the session is over, and nothing follows from the call', a
 test('when the answer is lost, the call has failed: its journey knows what that means', async () => {
   await challenge(500)
   answers()
-  await vi.waitFor(() => expect(call.success).toHaveBeenCalled())
-  await expect(call.success.mock.calls[0]![0]).rejects.toMatchObject({ responseStatus: 'TechnicalProblem' })
+  const failure = expect.objectContaining({ responseStatus: 'TechnicalProblem' })
+  await vi.waitFor(() => expect(call.lost).toHaveBeenCalledWith(failure))
 })

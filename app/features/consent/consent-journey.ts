@@ -2,7 +2,7 @@ import { ADBHelper } from '#analytics/adb-helper'
 import { Navigation } from '#framework/navigation'
 import { API } from '#framework/requests/challenge'
 import type { RawReply } from '#framework/requests/envelope'
-import { codedFailure, codeOf, type Failure } from '#framework/requests/failure'
+import { codedFailure, codeOf, type Failure, isUncertain } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { showMessage } from '#messages/show'
 import { AuthorisationsModel, type CustomerAuthorisationModel } from '#model/consent/authorisation'
@@ -85,13 +85,6 @@ export class ConsentJourney extends Journey {
   protected succeed(answer: HandBack): void {
     Navigation.redirectTo(`authsuccess?records=${session.setTemp(answer)}`)
   }
-}
-
-const uncertain: unknown[] = ['NoInternetConnection', 'RequestTimedOut', 'TechnicalProblem']
-
-/** Whether a call may have been carried out although it has failed. Nobody can read an answer that isn't one, either. */
-export function isUncertain(error: unknown): boolean {
-  return error instanceof Error || uncertain.includes((error as Partial<Failure>).responseStatus)
 }
 
 /** The consent to decide on. Its details come as plain JSON, with dates as texts. */

@@ -2,11 +2,12 @@ import { Titlebar } from '#ccl/component/navigation/titlebar'
 import { display } from '#framework/display'
 import { Navigation } from '#framework/navigation'
 import { API, type ChallengeDetails } from '#framework/requests/challenge'
+import { isUncertain } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import type { Query } from '#screen/router'
 import { Journey } from '#shell/journey'
 
-type Outcome = 'success' | 'failed' | 'cancelled'
+export type Outcome = 'success' | 'failed' | 'cancelled' | 'lost'
 
 /**
  * Asks a member who they are while a call of another journey waits. The proof travels in the shape of that call, so that
@@ -48,6 +49,10 @@ export abstract class ChallengeJourney extends Journey {
       // The proof was challenged itself, and that has come to nothing.
       if (error === API.ChallengeCancelled) return this.end('cancelled', details)
       if (error === API.ChallengeFailed) return this.end('failed', details)
+      // What that means, only the journey knows whose call it is.
+      if (isUncertain(error)) return this.end('lost', details, error)
+      // The member has gone meanwhile.
+      if (!this.first) return details.cancelled()
       if (this.first && this.details !== details) {
         this.details = details
         this.ask(details)
@@ -74,10 +79,11 @@ export abstract class ChallengeJourney extends Journey {
   }
 
   override onLeave(...way: Parameters<Journey['onLeave']>): void {
-    const { details } = this
+    const { details, isAnswering } = this
     this.forget()
     super.onLeave(...way)
-    details?.cancelled()
+    // A proof on its way can't be taken back: the call ends as that does.
+    if (!isAnswering) details?.cancelled()
   }
 
   /** The phone's Back is the title bar's left button: "Cancel" asks first. */

@@ -80,7 +80,7 @@ export class ChallengeController extends ChallengeJourney {
 
   protected override end(...ending: Parameters<ChallengeJourney['end']>): void {
     const [outcome] = ending
-    ADBHelper.updateProcessData(PROCESS, { [OUTCOME]: outcome === 'failed' ? 'failure' : outcome })
+    ADBHelper.updateProcessData(PROCESS, { [OUTCOME]: ['failed', 'lost'].includes(outcome) ? 'failure' : outcome })
     if (outcome === 'cancelled') ADBHelper.cancelProcess(PROCESS)
     else ADBHelper.completeProcess(PROCESS)
     super.end(...ending)

@@ -1,5 +1,6 @@
 import '#resources/styles/base.css'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { Challenge } from '#api/security/challenge'
 import { Security } from '#api/security/security'
 import { formMask } from '#ccl/globals'
 import { CMS } from '#framework/cms'
@@ -9,6 +10,7 @@ import { Navigation } from '#framework/navigation'
 import { requestEvents } from '#framework/requests/activity'
 import { API, type ChallengeDetails } from '#framework/requests/challenge'
 import type { Envelope } from '#framework/requests/envelope'
+import { codedFailure } from '#framework/requests/failure'
 import type { View } from '#framework/screen'
 import { session } from '#framework/session'
 import { ChallengeModel, ChallengeScaModel } from '#model/security/challenge'
@@ -35,12 +37,12 @@ const strong = (factors: object = everything): Envelope =>
 const refused = (ErrorCode: string): Envelope => ({ Success: false, ErrorCode })
 const counts: Envelope = { Success: true, Data: { ActiveMessageCount: 3, ExpiredMessageCount: 0 } }
 
-let service: Record<string, Envelope>
+let service: Record<string, Envelope | number>
 let happened: string[]
 let encrypted: unknown[]
 
 /** Lets the service ask for a proof of the next call, and a member answer it. */
-async function expectChallenges(answers: Record<string, Envelope>, dialogs: object = {}): Promise<void> {
+async function expectChallenges(answers: Record<string, Envelope | number>, dialogs: object = {}): Promise<void> {
   service = { [CALL]: strong(), [OTHER]: strong(), [CANCEL]: { Success: true }, ...answers }
   happened = await playPhone({
     state: 'AccountsSeen',
@@ -149,6 +151,36 @@ test.each<[string, Record<string, Envelope>, string]>([
     // Of two kinds of messages one has to be closed.
     if (!JSON.stringify(answers).includes('M508')) await closeMessage()
   }
+  expect(await outcome).toBe(expected)
+})
+
+test('when the answer to a proof is lost, the call may have been carried out, and its journey learns that', async () => {
+  await expectChallenges({ [ANSWER]: 500 })
+  enter(ScaChallengeController)
+  const outcome = outcomeOf(Security.getMessageCounts())
+  await isAsked()
+  enterDigits()
+  expect(await outcome).toMatchObject({ responseStatus: 'TechnicalProblem' })
+})
+
+test.each([
+  ['right', 3],
+  ['wrong', 'Cancelled'],
+])('a proof on its way is %s, though the member has been led elsewhere', async (_, expected) => {
+  await expectChallenges({})
+  enter(ScaChallengeController)
+  const outcome = outcomeOf(Security.getMessageCounts())
+  await isAsked()
+  let answer = () => {}
+  vi.spyOn(Challenge, 'submitSca').mockImplementation(() => {
+    Navigation.endGuest()
+    return new Promise((resolve, reject) => {
+      answer = () => (expected === 3 ? resolve(counts.Data) : reject(codedFailure('M485', null)))
+    })
+  })
+  enterDigits()
+  await vi.waitFor(() => expect(Challenge.submitSca).toHaveBeenCalled())
+  answer()
   expect(await outcome).toBe(expected)
 })
 

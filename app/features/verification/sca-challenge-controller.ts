@@ -19,7 +19,7 @@ import { characterCodes, encrypted } from '../shared/answers'
 import { BiometricProof } from '../shared/biometrics'
 import { offerCards, readerAnswer } from '../shared/card-reader'
 import { ChangePassnumberRcaNotEnabled } from '../shared/card-reader-not-enabled'
-import { ChallengeJourney } from '../shared/challenge'
+import { ChallengeJourney, type Outcome } from '../shared/challenge'
 import { askForDigits, takeDigits, wipeDigits } from '../shared/passnumber-entry'
 import { ForgotPassnumberRcaEnabled, Rca } from '../shared/reader-challenge'
 import { ScaPassnumber } from './sca-passnumber'
@@ -37,7 +37,7 @@ const factors = {
   [RCA]: { name: 'Quillmarsh card reader', label: 'rca' },
 }
 
-const statuses = { success: 'success', cancelled: 'cancel', failed: 'failure' } as const
+const statuses: Record<Outcome, string> = { success: 'success', cancelled: 'cancel', failed: 'failure', lost: 'error' }
 
 /** Strong authentication: by passnumber or card reader, with the phone's biometrics over either. */
 export class ScaChallengeController extends ChallengeJourney {

@@ -24,6 +24,8 @@ export interface ChallengeDetails {
   success(result: unknown): void
   failed(): void
   cancelled(): void
+  /** The proof went out, but its answer was lost: what the call was for may have been done. */
+  lost(failure: unknown): void
 }
 
 export type Challenge = Pick<ChallengeDetails, 'challenge' | 'scaChallenge'>
@@ -63,6 +65,7 @@ export function passChallenge(challenge: Challenge, config: RequestConfig): Prom
       success: ending(succeed),
       failed: ending(() => reject(API.ChallengeFailed)),
       cancelled: ending(() => reject(API.ChallengeCancelled)),
+      lost: ending(reject),
     }
     const ask = () => {
       asking = details
