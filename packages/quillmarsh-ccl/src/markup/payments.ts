@@ -88,7 +88,7 @@ export function PaymentMandateSummaryWithEditButWithoutReference(summary: Choice
 
 export function PaymentNominatedSummaryWithEdit({ account, ...choice }: Choice & { account: PayeeRow }): Markup {
   const { Name, SortCode, AccountNumber } = account
-  return chosen({ ...choice, withoutEdit: false }, payeeCells({ Name, SortCode, AccountNumber }))
+  return chosen({ ...choice, withoutEdit: false }, chosenPayee({ Name, SortCode, AccountNumber }))
 }
 
 export function PaymSummaryWithEdit({ account, ...choice }: Choice & { account: Contact }): Markup {
@@ -136,10 +136,11 @@ function payeeCells(payee: PayeeRow, badge: string | null = null): Cells {
   }
 }
 
-/** With the member's own word for them beside the name. */
+/** Written like the member's own account above it, with their own word for the payee beside the name. */
 function chosenPayee(payee: PayeeRow): Cells {
   const { figure, ...cells } = payeeCells(payee)
-  return { ...cells, badge: figure && html`<small>${figure}</small>` }
+  const detail = `${payee.SortCode} / ${payee.AccountNumber}`
+  return { ...cells, detail, badge: figure && html`<small>${figure}</small>` }
 }
 
 function chosen({ label: caption, labelScreenReaderText, ...choice }: Choice, cells: Cells): Markup {
