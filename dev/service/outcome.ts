@@ -68,6 +68,8 @@ export function settle({ settled }: Member, session: Session, order: Order, carr
 /** The member has made up their mind about something that waits. */
 export function decide({ undecided }: Session, goesOn: boolean, transactionId = ''): Result {
   const finish = undecided.get(transactionId)
+  // A member whose answer was lost says no once more.
+  if (!finish && !goesOn) return { Result: None, Success: false }
   if (!finish) throw new BadRequest(`Nothing called "${transactionId}" waits for a decision.`)
   undecided.delete(transactionId)
   return goesOn ? finish() : { Result: None, Success: false }

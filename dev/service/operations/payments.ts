@@ -236,7 +236,7 @@ function selected(payee: Payee): Answer<PayeeSelectedResult> {
     PreConfirmationMessageChaps: "We'll send this as a CHAPS payment. It should be with them by the end of the day.",
     PreConfirmationMessageFutureDate:
       "We'll send the money on the day you've chosen. Keep enough in your account for it.",
-    PreConfirmationMessageRegularPayment: "We'll send the money on each of these days until you tell us to stop.",
+    PreConfirmationMessageRegularPayment: "We'll send the money on each of these days.",
   }
 }
 
