@@ -15,7 +15,7 @@ async function enters(member: Member, amount: string): Promise<void> {
   await member.taps('Next')
 }
 
-test('a transfer is proved once and arrives once; without an answer the member is told to look first', async ({
+test('a transfer is proved once and arrives once; when the answer is lost, the member is told to look first', async ({
   member,
 }) => {
   await paysFrom(member, 'Everyday account', 'Pay to one of my quillmarsh accounts')
@@ -41,8 +41,10 @@ test('a transfer is proved once and arrives once; without an answer the member i
   await member.taps('Rainy day')
   await enters(member, '5')
   await member.chooses(CHECKED)
-  await member.meets(SUBMIT_TRANSFER, { lose: 'offline' })
+  await member.meets(SUBMIT_TRANSFER, { challenge: 'strong' })
   await member.taps('Make transfer')
+  await member.meets('Security/AuthenticateUsingSca/AuthenticateChallenge', { lose: 'offline' })
+  await member.entersPassnumber()
   await member.reads("We're not sure that went through")
   await member.taps('View my accounts')
   await member.reads(ACCOUNTS)
@@ -101,6 +103,9 @@ test('the society has doubts: the member goes on in spite of them, or stops what
   await member.reads('This looks like a scam')
   await member.taps('Continue with high risk payment')
   await member.reads('Do you really want to go on?')
+  await member.meets('Payments/MakeSinglePaymentSca/AcknowledgeFraudConfirmation', { lose: 'timesOut' })
+  await member.taps('Stop this payment')
+  await member.answers('Request timed out', 'OK')
   await member.taps('Stop this payment')
   await member.reads("We've stopped the payment")
   await member.taps('Back to accounts')

@@ -1,5 +1,6 @@
 import { ADBHelper } from '#analytics/adb-helper'
 import { Payments } from '#api/payments/payments'
+import { Feature } from '#framework/feature'
 import type { NavigationOptions } from '#framework/navigation'
 import { onThisRoute } from '#framework/visit'
 import type { AccountModel } from '#model/accounts/account'
@@ -93,8 +94,11 @@ export abstract class DestinationJourney extends SendingJourney {
   protected takePayee(kind: PayeeType, answer: PayeeSelectedResult): void {
     const { LimitAndReason: limit } = answer
     const terms = payeeTerms(this.payment!, kind, answer)
-    if (limit && terms.hasLimitScreens && limit.Limit < terms.least) this.onRbpLimitExceeded(limit.Reason, limit.Limit)
-    else this.fillForm(terms)
+    const isTooLow = limit && limit.Limit < terms.least && Feature.isEnabled('RiskBasedPayments')
+    if (!isTooLow) return this.fillForm(terms)
+    // Back to the step of the linked account would choose it again.
+    const options = kind === PayeeType.NominatedAccount ? ({ clearHistory: 'current' } as const) : undefined
+    go(`rbp/limitExceeded/${limit.Reason}/${inPence(limit.Limit)}`, options)
   }
 
   /** The form is filled anew for each destination, and shown only when it is. */

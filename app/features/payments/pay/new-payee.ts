@@ -208,7 +208,7 @@ export const AddPayee = screen({
           reference: 'verdict',
           variant: 'white',
           role: 'alert',
-          binder: { icon: '{messageIcon}', iconColour: '{messageColour}', ...shownWith('message') },
+          binder: { icon: '{messageIcon}', iconColour: '{messageColour}', title: '{message}', hidden: '{!message}' },
         }),
         suggestion('warning'),
         SecondaryButton.create({

@@ -88,6 +88,11 @@ test.each<[Terms, Partial<Entries>, string]>([
   [toNominated, {}, "We'll move £25.50 to your nominated account today."],
   [toPayee, { date: day(1) }, "We'll send £25.50 to Tamsin Reed tomorrow."],
   [toPayee, monthly, "We'll send £25.50 to Tamsin Reed every month, from tomorrow."],
+  [
+    toPayee,
+    { ...monthly, firstDate: new Date(2050, 0, 4), ends: 1, lastDate: new Date(2050, 5, 30) },
+    "We'll send £25.50 to Tamsin Reed every month, from 4 January 2050 until 30 June 2050.",
+  ],
 ])('the last sentence before the button: %#', (terms, entries, sentence) => {
   expect(whatHappens(terms, { ...nothing, ...entries })).toBe(sentence)
 })

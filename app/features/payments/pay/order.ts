@@ -137,7 +137,8 @@ export function whatHappens({ kind, name }: Terms, entries: Entries): string {
   const what = `We'll ${isTransfer ? 'move' : 'send'} ${pounds(entries.amount)} to ${whom}`
   if (entries.repeats) {
     const every = paymentFrequency(paymentFrequencies[entries.every!]!).toLowerCase()
-    return `${what} every ${every}, from ${named(entries.firstDate!)}.`
+    const end = entries.ends ? ` until ${named(entries.lastDate!)}` : ''
+    return `${what} every ${every}, from ${named(entries.firstDate!)}${end}.`
   }
   return `${what} ${named(laterDay(entries) ?? new Date()).replace(/^\d/, 'on $&')}.`
 }

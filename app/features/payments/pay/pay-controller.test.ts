@@ -8,6 +8,7 @@ import { Navigation } from '#framework/navigation'
 import type { Envelope } from '#framework/requests/envelope'
 import { session } from '#framework/session'
 import { ConfirmationOfPayeeResult } from '#model/payments/new-payee'
+import { PaymentResult } from '#model/payments/payment'
 import { enter, playPhone, steps, tap, type } from '#shell/fixture'
 import { AddPayee } from './new-payee'
 import { PayOrMoveMoneyController } from './pay-controller'
@@ -100,6 +101,22 @@ test.each<[string, Envelope | number, string]>([
   await until(next)
   expect(happened.filter((one) => one === SUBMIT)).toHaveLength(1)
   expect(controller.canLeave()).toBe(true)
+})
+
+test('nothing that opens while money is on its way sends it again, or hides what has become of it', async () => {
+  await fillTransfer(500)
+  let answer = (_: PaymentResult) => {}
+  const send = vi.spyOn(Payments, 'confirmTransfer')
+  send.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)))
+  tap('Make transfer')
+  Navigation.redirectTo('payormovemoney/start/7')
+  tap('Make transfer')
+  await until('> payormovemoney/selectTo/7')
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(reads()).toContain("We'll move £20.00 to Household today.")
+  answer(new PaymentResult({ Result: 1, Success: true }))
+  await until('> payormovemoney/success')
+  expect(send).toHaveBeenCalledOnce()
 })
 
 test('a refusal leaves the form as it is, and another amount has to be checked again', async () => {

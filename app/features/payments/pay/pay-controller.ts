@@ -85,6 +85,8 @@ export class PayOrMoveMoneyController extends NewPayeeJourney {
 
   async showSelectTo(fromAccountIndex: string): Promise<void> {
     const payment = await onThisRoute(preparePayment(Number(fromAccountIndex)))
+    // The one before isn't let go while its money is on its way.
+    if (this.isSending) return
     if (!payment) return toStart()
     this.payment = payment
     ADBHelper.cancelProcess(NEW_PAYEE)

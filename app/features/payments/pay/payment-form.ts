@@ -103,15 +103,23 @@ class PaymentFormViewModel extends questions(
         CurrencyField.create({
           reference: 'amount',
           errorRef: { field: 'amount' },
+          defaultValidations: [],
           binder: { value: '{amount}' },
           vcListeners: { enter: 'confirmAmount' },
         }),
       ),
       label: 'Amount',
       hint: ({ terms }) => terms?.kind === PayeeType.PayM && fill('BACT0326', { 0: terms.most }),
+      // Of all that can be wrong with an amount, the member reads one thing.
+      optional: null,
       checks: [
-        ...BABR2014('amount', { DataType: 'Amount' }),
-        { type: 'greaterOrEquals', minValueField: 'least', message: amountRange },
+        ...BABR2014('amount', { Mandatory: true, DataType: 'Amount' }),
+        {
+          type: 'greaterOrEquals',
+          minValueField: 'least',
+          message: amountRange,
+          onlyIf: ({ amount }) => (amount ?? 0) >= 0,
+        },
         {
           type: 'lessOrEquals',
           maxValueField: 'most',

@@ -2,9 +2,8 @@ import { ADBHelper } from '#analytics/adb-helper'
 import { Payments } from '#api/payments/payments'
 import { isDialog } from '#framework/message'
 import { Navigation } from '#framework/navigation'
-import { CallCancelled } from '#framework/requests/call'
 import { API } from '#framework/requests/challenge'
-import { codeOf, type Failure } from '#framework/requests/failure'
+import { isUncertain } from '#framework/requests/failure'
 import { getMessage, type MessageCode, messageCodes } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import {
@@ -24,13 +23,6 @@ import { HardReject, SoftReject, Success } from './results'
 import { ScamBlock, ScamChallenge, ScamChallengeFinal, ScamStop } from './scam'
 import { FrictionWarning } from './scam-check'
 import { finish } from './success'
-
-/** With these, a call may have been carried out all the same. */
-const unsure: (Failure['responseStatus'] | undefined)[] = [
-  'RequestTimedOut',
-  'NoInternetConnection',
-  'TechnicalProblem',
-]
 
 /** Where the society's answers lead. Any other is an error. */
 const outcomes: Record<number, string> = {
@@ -71,7 +63,7 @@ export abstract class SendingJourney extends PaymentJourney {
     this.hears(SinglePaymentOrTransfer, { confirm: this.onConfirmTransferOrPayment })
     this.hears(FrictionWarning, { onProceedWithPayment: this.submit })
     this.hears(SoftReject, {
-      onTapSoftRejectPrimaryButton: (view) => this.moveMoney(this.answerSoftReject(true, view)),
+      onTapSoftRejectPrimaryButton: (view) => this.moveMoney(() => this.answerSoftReject(true, view)),
       onTapSoftRejectSecondaryButton: async (view) => {
         await this.answerSoftReject(false, view)
         toAccounts()
@@ -93,7 +85,7 @@ export abstract class SendingJourney extends PaymentJourney {
     })
     this.hears(ScamChallengeFinal, {
       onStopButton: () => this.stop(Payments.acknowledgeFraudConfirmation(this.payment!.id, false)),
-      onContinueButton: () => this.moveMoney(Payments.acknowledgeFraudConfirmation(this.payment!.id, true)),
+      onContinueButton: () => this.moveMoney(() => Payments.acknowledgeFraudConfirmation(this.payment!.id, true)),
     })
     this.hears(ScamStop, { onAccountsButton: toAccounts })
     this.hears(Success, { onTapManagePayments: () => Navigation.redirectTo('viewpayments'), onTapAccounts: toAccounts })
@@ -115,7 +107,8 @@ export abstract class SendingJourney extends PaymentJourney {
   }
 
   protected submit(): Promise<void> {
-    return this.moveMoney(send(this.payment!.order!, () => ADBHelper.completeProcess(NEW_PAYEE, 'success')))
+    const { order } = this.payment!
+    return this.moveMoney(() => send(order!, () => ADBHelper.completeProcess(NEW_PAYEE, 'success')))
   }
 
   protected answerSoftReject(goOn: boolean, { viewModel }: InstanceType<typeof SoftReject>): Promise<PaymentResult> {
@@ -130,31 +123,26 @@ export abstract class SendingJourney extends PaymentJourney {
   }
 
   /**
-   * Waits for a call that may move money, and leads on to what it has come to. Only a refusal says for sure that nothing
-   * was sent: whatever else goes wrong, the member is told to look before they try again.
+   * Makes a call that may move money, one at a time, and leads on to what it has come to. Only a refusal says for sure that
+   * nothing was sent: whatever else goes wrong, the member is told to look before they try again.
    */
-  protected async moveMoney(call: Promise<PaymentResult>): Promise<void> {
-    const { payment } = this
+  protected async moveMoney(call: () => Promise<PaymentResult>): Promise<void> {
+    if (this.isSending) return
     this.isSending = true
-    let leadOn: () => unknown
-    try {
-      const result = await call
-      if (this.payment !== payment) return
-      leadOn = await this.follow(result)
-    } catch (error) {
-      leadOn = this.afterFailure(error)
-    } finally {
-      this.isSending = false
-    }
-    if (this.payment === payment) leadOn()
+    const { payment } = this
+    const leadOn = await call()
+      .then((result) => this.follow(result))
+      .catch((error) => this.afterFailure(error))
+    // The session may have ended.
+    if (this.payment !== payment) return
+    this.isSending = false
+    leadOn()
   }
 
   protected afterFailure(error: unknown): () => unknown {
-    const { responseStatus } = (error ?? {}) as Partial<Failure>
     if (error === API.ChallengeFailed) ADBHelper.completeProcess(PROCESS, 'failure')
     if (error === API.ChallengeFailed || error === API.ChallengeCancelled) return () => this.returnToBeginning()
-    if (error instanceof CallCancelled || error instanceof PhoneFailure) return () => this.onFailure(error)
-    if (!codeOf(error) || unsure.includes(responseStatus)) return tellUnsure
+    if (isUncertain(error) && !(error instanceof PhoneFailure)) return tellUnsure
     return () => {
       throw error
     }

@@ -33,9 +33,9 @@ export function codeOf(error: unknown): string | null {
 
 const uncertain: unknown[] = ['NoInternetConnection', 'RequestTimedOut', 'TechnicalProblem'] satisfies ResponseStatus[]
 
-/** Whether a call may have been carried out, and only its answer was lost. */
+/** Whether a call may have been carried out all the same: its answer was lost, or can't be read. */
 export function isUncertain(error: unknown): boolean {
-  return uncertain.includes((error as Partial<Failure> | null)?.responseStatus)
+  return !codeOf(error) || uncertain.includes((error as Failure).responseStatus)
 }
 
 /** Whether a failure that nobody answers takes the member off their screen, where a dialog would leave them on it. */
