@@ -141,7 +141,7 @@ test('a payee can be a record as it came from the service', () => {
     label: 'To',
     account: new Payee({ Name: 'Ada & Co', SortCode: '070116', AccountNumber: '12345678' }),
   }
-  const lines = ['To', 'Ada & Co', '070116/12345678', 'Edit']
+  const lines = ['To', 'Ada & Co', '070116 / 12345678', 'Edit']
   expect(shown(payments.PaymentMandateSummaryWithEditButWithoutReference(summary))).toEqual(lines)
   expect(shown(payments.PaymentMandateSummaryWithEdit({ ...summary, withoutEdit: true }))).toEqual(lines.slice(0, 3))
   expect(shown(payments.PaymentNominatedSummaryWithEdit({ ...summary, withoutEdit: true }))).toEqual(lines)
