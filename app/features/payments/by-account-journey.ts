@@ -15,13 +15,14 @@ import { Journey } from '#shell/journey'
 import { failureOf, protectedCall } from '#shell/protected-call'
 import type { ByAccountViewModel } from './by-account'
 import { showHardReject, showSoftReject } from './rejects'
+import { type Restriction, tellRestricted } from './restriction'
 
 interface Listing<V extends View> {
   screen: ScreenClass<V>
   /** What analytics call it, where that is not its own name. */
   pageName?: string
   /** While one of the accounts can't be used, nothing is listed for any of them. */
-  restricted: { code: 'M468' | 'M469'; title: string; pageName: string }
+  restricted: Restriction
   load: (account: AccountModel) => Promise<Partial<V['viewModel']['$data']>>
 }
 
@@ -140,11 +141,4 @@ export abstract class ByAccountJourney extends Journey {
       subStateName: [process, 'success'],
     })
   }
-}
-
-function tellRestricted({ code, title, pageName }: Listing<View>['restricted']): void {
-  ADBHelper.trackState(pageName)
-  const message = getMessage(code)
-  message.titlebarConfig = { ...message.titlebarConfig, title }
-  showMessage(message)
 }

@@ -3,13 +3,13 @@ import { Feature } from '#framework/feature'
 import { Navigation, type NavigationOptions } from '#framework/navigation'
 import { session } from '#framework/session'
 import { onThisRoute } from '#framework/visit'
-import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { PayeeType } from '#model/enums/payments'
 import { LocalStorageHelper } from '#phone/local-storage'
 import { BABR2228 } from '#rules/accounts'
 import { BABR2154 } from '#rules/authentication'
 import type { Query } from '#screen/router'
+import { type Restriction, tellRestricted } from '../restriction'
 import { NoEligibleAccounts, NoPayeesError, SelectFrom, SelectPayeeOrAccount, SelectTo } from './choices'
 import { destinations } from './destinations'
 import { NewPayeeJourney } from './new-payee-journey'
@@ -17,6 +17,13 @@ import { kindsFor, loadSources, PROCESS, preparePayment } from './payment'
 import { SinglePaymentOrTransfer } from './payment-form'
 import { afresh, go, NEW_PAYEE, toStart } from './payment-journey'
 import { mobileTerms } from './terms'
+
+/** The only account that could pay can't be used now. */
+const restriction: Restriction = {
+  code: 'M471',
+  title: 'Pay Or Move Money',
+  pageName: 'Payments.PayOrMoveMoney.SelectTo.ServiceRestricted',
+}
 
 const SINGLE = { 'tpx.qmx_servicing.qmx_payment_frequency': 'Single' }
 
@@ -77,7 +84,7 @@ export class PayOrMoveMoneyController extends NewPayeeJourney {
 
     const isRestricted = BABR2228(sources)
     const [only, ...others] = sources
-    if (!others.length && isRestricted) return showRestricted()
+    if (!others.length && isRestricted) return tellRestricted(restriction)
     if (isGiven || !others.length) return go(`selectTo/${isGiven ? fromAccountIndex : only!.AccountIndex}`, afresh)
     const pageName = isRestricted ? 'Payments.PayOrMoveMoney.SelectFrom.ServiceRestricted' : null
     this.show(SelectFrom, { FromAccounts: sources }, { pageName })
@@ -161,11 +168,3 @@ const hasCardReader = () => BABR2154(session.getRcaStatus())
 
 /** Where that can't be read, members are spared the news. */
 const limitsSeen = () => LocalStorageHelper.getPaymentLimitsInfoSeen().catch(() => true)
-
-/** The only account that could pay can't be used now. */
-function showRestricted(): void {
-  ADBHelper.trackState('Payments.PayOrMoveMoney.SelectTo.ServiceRestricted')
-  const message = getMessage('M471')
-  message.titlebarConfig = { ...message.titlebarConfig, title: 'Pay Or Move Money' }
-  showMessage(message)
-}

@@ -1,4 +1,3 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { trackToggleButton } from '#analytics/records'
 import { Accounts } from '#api/accounts/accounts'
 import { TapStash } from '#api/payments/tap-stash'
@@ -7,15 +6,21 @@ import { Mask } from '#framework/external'
 import { Navigation } from '#framework/navigation'
 import { codeOf } from '#framework/requests/failure'
 import { onThisRoute } from '#framework/visit'
-import { getMessage } from '#messages/catalogue'
 import { leaveMessage } from '#messages/effects'
 import { showMessage } from '#messages/show'
 import type { SetTapStashSettingsModel } from '#model/payments/tap-stash'
 import { BABR2228 } from '#rules/accounts'
 import type { Query } from '#screen/router'
 import { Journey } from '#shell/journey'
+import { type Restriction, tellRestricted } from '../restriction'
 import { chosenIn, keptIn, optionFor, TapStashSettings } from './settings'
 import { Intro, IntroQuickTap, IntroRoundups } from './settings-intro'
+
+const restriction: Restriction = {
+  code: 'M466',
+  title: 'Tap Stash Settings',
+  pageName: 'Payments.TapStashSettings.ServiceRestricted',
+}
 
 const leadsTo = (route: string) => ({ introNextTap: () => Navigation.redirectTo(route) })
 
@@ -57,7 +62,7 @@ export class TapStashSettingsController extends Journey {
         Accounts.getByIds(targets.map(({ AccountIndex }) => AccountIndex)),
       ]),
     )
-    if (BABR2228([...from, ...to])) return tellRestricted()
+    if (BABR2228([...from, ...to])) return tellRestricted(restriction)
 
     this.kept = keptIn(settings.data)
     const positionOf = (accounts: typeof from, index: number) => {
@@ -101,13 +106,6 @@ export class TapStashSettingsController extends Journey {
     if (codeOf(error) !== 'M259') throw error
     showMessage('M259')
   }
-}
-
-function tellRestricted(): void {
-  ADBHelper.trackState('Payments.TapStashSettings.ServiceRestricted')
-  const message = getMessage('M466')
-  message.titlebarConfig = { ...message.titlebarConfig, title: 'Tap Stash Settings' }
-  showMessage(message)
 }
 
 /** The list of accounts shows the new amounts. */

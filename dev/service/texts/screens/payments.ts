@@ -11,7 +11,7 @@ export const paymentsTexts: Record<string, string> = {
   BACT0487: 'Always ask for these details in person or by phone. Scammers can change them in an email.',
   BACT0515: '<a href="https://www.quillmarsh.example/payments/limits">See what you can pay from which account</a>',
   BACT0517: 'Somebody you already pay has the same sort code and account number.',
-  BACT0518: 'If the name is wrong, go back and check it. If someone has sent you new details, call them first.',
+  BACT0518: 'If you meant someone else, please cancel. If someone has sent you new details, call them first.',
   BACT0519: "To pay somebody new, you'll need a card reader. You can order one on our website.",
   BACT0568: 'Is this who you mean?',
   BACT0718: 'Your standing order is set up',

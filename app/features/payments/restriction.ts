@@ -1,0 +1,17 @@
+import { ADBHelper } from '#analytics/adb-helper'
+import { getMessage } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+
+/** What stands in the place of a page while the accounts that it is about can't be used. */
+export interface Restriction {
+  code: 'M466' | 'M468' | 'M469' | 'M471'
+  title: string
+  pageName: string
+}
+
+export function tellRestricted({ code, title, pageName }: Restriction): void {
+  ADBHelper.trackState(pageName)
+  const message = getMessage(code)
+  message.titlebarConfig = { ...message.titlebarConfig, title }
+  showMessage(message)
+}
