@@ -35,7 +35,7 @@ const uncertain: unknown[] = ['NoInternetConnection', 'RequestTimedOut', 'Techni
 
 /** Whether a call may have been carried out all the same: its answer was lost, or can't be read. */
 export function isUncertain(error: unknown): boolean {
-  return !codeOf(error) || uncertain.includes((error as Failure).responseStatus)
+  return error instanceof Error || uncertain.includes((error as Partial<Failure> | null)?.responseStatus)
 }
 
 /** Whether a failure that nobody answers takes the member off their screen, where a dialog would leave them on it. */
