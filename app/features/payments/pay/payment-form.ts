@@ -279,6 +279,10 @@ class PaymentFormViewController extends ViewController<PaymentFormViewModel, Pay
         'tpx.qmx_servicing.qmx_payment_frequency': values.repeats ? 'Regular' : 'Single',
       })
     }
+    if (names.includes('showConfirm') && values.showConfirm) {
+      // What the last tick has brought may lie below the edge.
+      this.view.after(0, () => this.lookupReference('confirmation')?.element.scrollIntoView({ block: 'nearest' }))
+    }
     const asksToConfirm = names.includes('isReady') && values.isReady && !values.PreConfirmed
     if (asksToConfirm && this.view.painted) this.report('pre-confirm details')
   }
@@ -336,8 +340,6 @@ class PaymentFormViewController extends ViewController<PaymentFormViewModel, Pay
   /** The tick follows the tap. */
   onPreConfirmed(_box: unknown, isTicked: boolean): void {
     if (!isTicked) return
-    // What the tick has brought may lie below the edge.
-    this.view.after(0, () => this.lookupReference('confirmation')?.element.scrollIntoView({ block: 'nearest' }))
     const { repeats, terms } = this.viewModel.values
     this.report('confirm details')
     if (repeats) ADBHelper.trackState('Payments.PayOrMoveMoney.StandingOrder.Confirmed')

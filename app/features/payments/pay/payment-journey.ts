@@ -62,8 +62,8 @@ export abstract class PaymentJourney extends Journey {
   override onFailure(error: unknown): void {
     if (error instanceof NoRange) return showMessage('M001')
     if (error instanceof PhoneFailure) return showMessage('M001', { primaryAfterCallback: () => this.leaveIfShown() })
-    // Before there is a payment, nothing can have gone through. One that the society has asked about waits for an answer,
-    // which can be given again.
+    // A choice that arrives late could still change whom this transaction pays, so it ends here. Not so one that the society
+    // has asked about: it waits for an answer, which can be given again.
     const hasTimedOut = (error as Partial<Failure> | null)?.responseStatus === 'RequestTimedOut'
     if (hasTimedOut && this.payment && !this.payment.order) return tellUnsure()
     if (codeOf(error) === 'M504') return EndSessionHelper.logOut('loggedoutviachallenge')
