@@ -14,10 +14,12 @@ const devices: Record<Platform, Pick<DeviceInformation, 'manufacturer' | 'model'
   Android: { manufacturer: 'Google', model: 'Pixel 8', version: '15', friendlyName: 'Desk Pixel' },
 }
 
+const screens = ['showLivePerson', 'showMoreWaysToContactUsScreen', 'showGamblingControls']
+
 /** What each phone offers of its own. A native screen joins by its name, and the application leaves its own away. */
 export const offers: Record<Platform, string[]> = {
-  iOS: ['tabNavigation', 'medallia', 'showLivePerson', 'showMoreWaysToContactUsScreen'],
-  Android: ['tabNavigation', 'medallia', 'showLivePerson', 'showMoreWaysToContactUsScreen', 'crashlytics', 'exit'],
+  iOS: ['tabNavigation', 'medallia', ...screens],
+  Android: ['tabNavigation', 'medallia', ...screens, 'crashlytics', 'exit'],
 }
 
 /** The application as it runs now. */

@@ -233,6 +233,7 @@ export const services: Record<string, Service> = {
     showTransactionDetails,
     showLivePerson: () => nativeScreen('Chat with us'),
     showMoreWaysToContactUsScreen: () => nativeScreen('More ways to contact us'),
+    showGamblingControls: () => nativeScreen('Gambling'),
     showReportLostOrStolenCard: () => nativeScreen('Report a lost or stolen card'),
     // This phone has no settings and no home of its own: the application's screens take their place.
     redirectToWebRouteViaNativeProfileAndSettings: openSetting,

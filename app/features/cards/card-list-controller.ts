@@ -140,9 +140,11 @@ function report(view: CardListView, suffix = '', data?: Record<string, unknown>)
 /** The cards with what the member may do with each. */
 function cardsOf({ Cards, CustomerName }: CardListModel) {
   const isApple = Device.information().platform === 'iOS'
-  const [applePay, googlePay, googlePayCC, gambling] = (
+  const [applePay, googlePay, googlePayCC, gamblingBlock] = (
     ['ApplePay', 'GooglePay', 'GooglePayCC', 'GamblingBlock'] as const
   ).map(Feature.isEnabled)
+  // The phone has the screen for it.
+  const gambling = gamblingBlock && qmPlugins.nativeView.showGamblingControls
   return Cards.map((card) => {
     const isAvailable = BABR2169(card.CardStatus)
     // A wallet shows the holder's name.

@@ -45,6 +45,7 @@ async function open(cards: object[], given: Circumstances = {}, more: object = {
 
 test.each<[string, Circumstances, object, shown: string[], hidden: string[]]>([
   ['a card in use', {}, {}, ['Add to Apple Wallet', 'Freeze card', 'Report lost or stolen', 'Gambling'], ['stopped']],
+  ['one on a phone without a screen for gambling', { offers: [] }, {}, ['Report lost or stolen'], ['Gambling']],
   ['one that can be frozen by nobody', {}, { FreezeStatus: 0 }, ['Report lost or stolen'], ['Freeze card']],
   ['a stopped one', {}, { CardStatus: 2 }, ['Card stopped'], ['Freeze card', 'Report lost', 'Gambling', 'Wallet']],
   [
@@ -63,7 +64,7 @@ test.each<[string, Circumstances, object, shown: string[], hidden: string[]]>([
   ],
 ])('%s offers what can be done with it', async (_, given, more, shown, hidden) => {
   const answers = { 'CardProvisioner.getProvisionedCards': new Error(), 'GoogleWallet.getProvisionedCards': [] }
-  await open([card(0, more)], { ...given, answers: { ...answers, ...given.answers } })
+  await open([card(0, more)], { offers: ['showGamblingControls'], ...given, answers: { ...answers, ...given.answers } })
   await vi.waitFor(() => {
     for (const text of shown) expect(reads()).toContain(text)
     for (const text of hidden) expect(reads()).not.toContain(text)
