@@ -21,6 +21,7 @@ import { showMessage } from '#messages/show'
 import type { BalanceTransferOfferModel } from '#model/accounts/balance-transfer'
 import { Table as lines } from '#rows/table'
 import { BABR0395, BABR0396 } from '#rules/borrowing'
+import { BABR2014 } from '#rules/input'
 import { Component } from '#screen/component'
 import { list, value } from '#screen/fields'
 import { html } from '#screen/markup'
@@ -79,7 +80,12 @@ class BalanceTransferViewModel extends questions(
         },
       ],
     },
-    transferAmount: { input: pounds(), label: 'BACT0461', missing: (m) => m.invalidAmountMessage },
+    transferAmount: {
+      input: pounds(),
+      label: 'BACT0461',
+      missing: (m) => m.invalidAmountMessage,
+      checks: BABR2014('transferAmount', { DataType: 'Amount' }),
+    },
   },
 )
   .computed('transferFee', ({ offer, transferAmount: sum }) => {
