@@ -146,6 +146,8 @@ test.each([
     },
   )
   await reads(agreement)
+  const spoken = display.currentView!.element.querySelector('div[role="text"]')!.ariaLabel ?? agreement
+  expect(spoken).toContain('<b>Acme</b> (on behalf of Bean & Co)')
   expect(words().includes('Sharing end date:')).toBe(ExpirationDateTime !== null)
   tap('Yes, I agree')
   await vi.waitFor(() => expect(happened.at(-1)).toMatch(/^> authsuccess\?records=\d+$/))

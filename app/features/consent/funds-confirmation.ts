@@ -6,7 +6,7 @@ import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
 import { Component } from '#screen/component'
 import { date, text } from '#screen/fields'
-import { html, textOf } from '#screen/markup'
+import { html } from '#screen/markup'
 import { filled } from './authorisation'
 import { reportDecision } from './consent-journey'
 import { lead, ReviewViewController, review } from './review'
@@ -25,7 +25,7 @@ class FundsConfirmationAuthPermissionViewModel extends model({
     m.expiryDate ? filled('CACT0055', m.providerDetails, m.displayExpiryDate) : filled('CACT0054', m.providerDetails),
   )
   .computed('spokenAgreement', (m) =>
-    m.expiryDate ? textOf(String(filled('CACT0055', m.providerDetails, accessibleDate(m.expiryDate)))) : null,
+    m.expiryDate ? filled('CACT0055', m.providerDetails, accessibleDate(m.expiryDate)) : null,
   )
   .computed('confirmationText', (m) => html`<strong>${filled('CACT0056', m.providerDetails)}</strong>`)
   .computed('account', ({ accountDescription, accountNumber, expiryDate, displayExpiryDate }) => [
