@@ -38,6 +38,10 @@ export class ConsentJourney extends Journey {
     return hasCome
   }
 
+  override customHandleBackButton(): boolean {
+    return handedBackInDoubt()
+  }
+
   /** Whoever fails a challenge, or turns it down, is handed back. */
   override async onFailure(error: unknown): Promise<void> {
     // Calls that were still waiting end with the session.
@@ -85,6 +89,16 @@ export class ConsentJourney extends Journey {
   protected succeed(answer: HandBack): void {
     Navigation.redirectTo(`authsuccess?records=${session.setTemp(answer)}`)
   }
+}
+
+/**
+ * Whoever turns away is asked first, and promised that nothing will be shared or paid. Where that may have happened, they
+ * are handed back without a word.
+ */
+export function handedBackInDoubt(): boolean {
+  const isInDoubt = session.get('isConsentInDoubt') === true
+  if (isInDoubt) EndSessionHelperCa.redirectWithErrorTokenAndTidyUp(ErrorTokenCode.AuthUIFail)
+  return isInDoubt
 }
 
 /** The consent to decide on. Its details come as plain JSON, with dates as texts. */

@@ -2,12 +2,12 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { display } from '#framework/display'
 import { MessageViewModel, setDefaultMessageView } from '#framework/message'
 import { screen } from '#framework/screen'
-import { ErrorTokenCode, PaymentType } from '#model/enums/consent'
+import { PaymentType } from '#model/enums/consent'
 import { CrashLog } from '#phone/external'
 import { Container } from '#screen/container'
-import { EndSessionHelperCa } from '#shell/end-session-helper-ca'
 import { steps, tap } from '#shell/fixture'
 import { CONSENT, data, enterConsent, handBack, STRANGE, sent } from './consent-fixture'
+import { ConsentJourney } from './consent-journey'
 import { PaymentAuthorisationController } from './payment-authorisation-controller'
 import { type Contact, contactChoices, type Purpose, warningFor } from './purpose'
 import { repeatedPayments } from './repeated-payments'
@@ -206,7 +206,7 @@ test('when the answer to a payment is lost, no way out says that nothing was pai
   setDefaultMessageView(() => Message.create())
   await chooses()
   await vi.waitFor(() => expect(told).toContain('CM133'))
-  EndSessionHelperCa.redirectWithErrorTokenAndTidyUp(ErrorTokenCode.AuthUIAbandon)
+  expect(new ConsentJourney().customHandleBackButton()).toBe(true)
   await vi.waitFor(() => expect(happened.at(-1)).toBe('> consentended/uncertain'))
 })
 

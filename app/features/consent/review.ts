@@ -7,11 +7,12 @@ import { type Events, ViewController } from '#framework/view-controller'
 import type { ViewModel } from '#framework/view-model'
 import { showMessage } from '#messages/show'
 import type { Component, Config } from '#screen/component'
+import { handedBackInDoubt } from './consent-journey'
 
 /** On each screen that tells what a provider asks for, the member can turn away. */
 export class ReviewViewController<M extends ViewModel, E extends Events<E>> extends ViewController<M, E> {
   onCancel(): void {
-    showMessage('CM030')
+    if (!handedBackInDoubt()) showMessage('CM030')
   }
 }
 
