@@ -289,7 +289,7 @@ export class OpenSavingsProductController extends Journey {
     if (!(messageCodes() as string[]).includes(code)) throw codedFailure(code, null)
     const message = getMessage<string>(code)
     const { config } = message
-    if (RemainingWithdrawals) config.text = formatString(config.text as Markup, [RemainingWithdrawals])
+    config.text = formatString(config.text as Markup, [RemainingWithdrawals ?? ''])
     // The member may insist only where the society says so.
     if (Result === 'SoftReject') return showMessage(message, { primaryAfterCallback: () => this.submitApplication() })
     if (config.secondaryButton) config.primaryButton = null

@@ -204,14 +204,15 @@ test('an account is open only when the society says so', async () => {
   await appliesWith20Pounds()
   const answers = [
     { ErrorMessageCode: 'M304', Result: 'SoftReject', RemainingWithdrawals: 3 },
-    { ErrorMessageCode: 'M304', Result: 'Other' },
+    { ErrorMessageCode: 'M304', Result: 'Other', RemainingWithdrawals: 0 },
   ]
   const apply = vi.spyOn(Applications, 'apply').mockImplementation(async () => new ConfirmationModel(answers.shift()))
   tap('Submit application')
   await sees('3 withdrawals are left')
   tap('I want to continue')
   await vi.waitFor(() => expect(apply).toHaveBeenCalledTimes(2))
-  await vi.waitFor(() => expect(reads()).not.toContain('I want to continue'))
+  await sees('0 withdrawals are left')
+  expect(reads()).not.toContain('I want to continue')
   tap('I want to cancel')
   expect(steps(happened).at(-1)).toBe('> savingsproductslist')
   expect(happened).not.toContain('Dialogs.alert')
