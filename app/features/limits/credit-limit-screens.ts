@@ -129,7 +129,7 @@ export const Reduction = newLimit({
     WhiteBackgroundPanel.create({
       roundCorners: true,
       items: [
-        Html.create({ tag: 'h2', html: 'Before you continue' }),
+        Html.create({ tag: 'h3', ariaLevel: 2, html: 'Before you continue' }),
         Html.create({
           cls: 'ccl-text-body-small ccl-cms',
           html: html`

@@ -7,7 +7,7 @@ import { content } from '#framework/cms'
 import { Feature } from '#framework/feature'
 import { formatString } from '#framework/formatters/texts'
 import { Navigation } from '#framework/navigation'
-import { codedFailure, codeOf, type Failure, mayBeDone, statusFailure } from '#framework/requests/failure'
+import { codedFailure, codeOf, type Failure, isUncertain, statusFailure } from '#framework/requests/failure'
 import type { ScreenClass, View } from '#framework/screen'
 import { session } from '#framework/session'
 import { onThisRoute } from '#framework/visit'
@@ -269,9 +269,8 @@ export class OpenSavingsProductController extends Journey {
     if (outcome === 'ended') return
     if (outcome === 'cancelled') return this.leave()
     if ('refused' in outcome) {
-      const failure = failureOf(outcome)
-      if (mayBeDone(failure)) return tellUnsure()
-      throw failure
+      if (isUncertain(outcome.failure)) return tellUnsure()
+      throw failureOf(outcome)
     }
     const { ErrorMessageCode, ConfirmationEmailSent, CloseFundingAccountSuccessful } = outcome.answer
     if (ErrorMessageCode) return this.showRejection(ErrorMessageCode, outcome.answer)
@@ -299,7 +298,7 @@ export class OpenSavingsProductController extends Journey {
 
 /** Nobody knows whether the account is open. The member is told to look before they apply again, and move money twice. */
 const tellUnsure = () =>
-  Navigation.redirectTo('message/M007/d/application-timeout', false, { clearHistory: 'controller' })
+  Navigation.redirectTo('message/M007/d/product-application', false, { clearHistory: 'controller' })
 
 const inForm = (entry: string | null, form: RegExp) => (entry && form.test(entry) ? entry : null)
 

@@ -197,7 +197,7 @@ test.each([
   await appliesWith20Pounds()
   vi.spyOn(Applications, 'apply').mockImplementation(answer)
   tap('Submit application')
-  await vi.waitFor(() => expect(happened.at(-1)).toBe('> message/M007/d/application-timeout'))
+  await vi.waitFor(() => expect(happened.at(-1)).toBe('> message/M007/d/product-application'))
 })
 
 test('an account is open only when the society says so', async () => {

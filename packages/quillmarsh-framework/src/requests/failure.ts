@@ -44,12 +44,6 @@ export async function errorWillCauseRedirect(error: unknown): Promise<boolean> {
   return !code || Failures.fillsScreen(code)
 }
 
-/** With these, a call may have been carried out all the same. */
-const unsure: (ResponseStatus | null)[] = ['RequestTimedOut', 'NoInternetConnection', 'TechnicalProblem']
-
-/** Whether something may have been done although nobody said so. Only a refusal rules it out. */
-export const mayBeDone = ({ responseStatus }: Failure): boolean => unsure.includes(responseStatus)
-
 /** The service has answered with a message code. */
 export function codedFailure(errorCode: string, responseData: unknown): Failure {
   const description = 'gateway-returned-error'
