@@ -1,16 +1,21 @@
 import { display } from '#framework/display'
 
-/** In milliseconds after a change of screens, and in pixels between the two taps. */
+/** In milliseconds after a change of screens or a dialog, and in pixels between the two taps. */
 const SETTLING = 300
 const SAME_PLACE = 24
 
-/** Whoever taps twice on one screen must not have tapped on the next: that might be an account, or a payment. */
+/**
+ * Whoever taps twice on one screen must not have tapped on the next: that might be an account, or a payment. Nor do they
+ * want to be asked twice, while the phone still brings its dialog.
+ */
 export function dropStrayTaps(): void {
   let changedAt = Number.NEGATIVE_INFINITY
   let last: { x: number; y: number; at: number } | null = null
-  display.on('show', (_view, isNew: boolean) => {
-    if (isNew) changedAt = performance.now()
-  })
+  const change = () => {
+    changedAt = performance.now()
+  }
+  display.on('show', (_view, isNew: boolean) => isNew && change())
+  display.on('dialog', change)
   window.addEventListener(
     'click',
     (event) => {

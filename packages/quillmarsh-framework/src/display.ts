@@ -29,7 +29,8 @@ const opposite = { left: 'right', right: 'left' } as const
 
 /**
  * Brings screens before the member. Fires "show" with the screen at each call, and whether it was not there before; then
- * "startanimate", "endanimate" and "viewshown", the last of which may come more than once for a screen.
+ * "startanimate", "endanimate" and "viewshown", the last of which may come more than once for a screen. "dialog" tells of one
+ * of the phone's that comes over it.
  */
 export class Display extends Emitter {
   /** In milliseconds; 0 while a screen reader runs. */

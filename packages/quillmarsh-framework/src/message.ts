@@ -1,6 +1,7 @@
 import type { Handler } from '#screen/events'
 import { value, type Wording } from '#screen/fields'
 import { Markup, textOf } from '#screen/markup'
+import { display } from './display'
 import { done } from './done'
 import { Device, Dialogs, Mask } from './external'
 import { oneAtATime } from './one-at-a-time'
@@ -128,6 +129,7 @@ export function displayAlertDialog(config: MessageConfig): void {
     const answer = unlessForgotten(() => press(primaryButton))
     Dialogs.alert(stripOutHtmlTags(text), answer, stripOutHtmlTags(title), primaryButton?.text ?? '')
   }
+  display.fire('dialog')
   Mask.hideMask()
 }
 
