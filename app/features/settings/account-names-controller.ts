@@ -1,6 +1,7 @@
 import { AccountDescriptions as Names } from '#api/customer/account-descriptions'
 import { globalSuccessOverlay } from '#ccl/globals'
 import { session } from '#framework/session'
+import { AccountModel } from '#model/accounts/account'
 import { Journey } from '#shell/journey'
 import type { AccountDescriptionRowViewModel } from './account-name'
 import { AccountDescriptions } from './account-names'
@@ -57,8 +58,11 @@ export class AccountDescriptionsController extends Journey {
   }
 }
 
-/** Everywhere in the application, without asking for the accounts again. */
-function rename(accountIndex: number, name: string): void {
-  const accounts = session.get('accounts')?.list.flatMap(({ Accounts }) => Accounts) ?? []
-  for (const account of accounts) if (account.AccountIndex === accountIndex) account.set('AccountDescription', name)
+/** Everywhere in the application, without asking for the accounts again. Screens tell a changed account by its new record. */
+function rename(accountIndex: number, AccountDescription: string): void {
+  for (const group of session.get('accounts')?.list ?? []) {
+    group.Accounts = group.Accounts.map((account) =>
+      account.AccountIndex === accountIndex ? new AccountModel({ ...account.data, AccountDescription }) : account,
+    )
+  }
 }

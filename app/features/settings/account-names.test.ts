@@ -20,7 +20,7 @@ async function open(route: string, update: object | number = 500) {
   session.set('accounts', { list: [group], loadedAt: 0 })
   enter(AccountDescriptionsController, route)
   await expect.poll(words).toContain('Rename')
-  return { ...phone, nameElsewhere: () => group.Accounts[0]!.AccountDescription }
+  return { ...phone, accountElsewhere: () => group.Accounts[0]! }
 }
 
 test.each<[string, string, missing: string | null]>([
@@ -35,17 +35,19 @@ test.each<[string, string, missing: string | null]>([
 })
 
 test('a new name is kept as the society writes it, and known everywhere at once', async () => {
-  const { happened, sent, nameElsewhere } = await open(
+  const { happened, sent, accountElsewhere } = await open(
     'accountDescriptions/1',
     answer({ DisplayDescription: "Ann's - car", IsDefault: false }),
   )
+  const before = accountElsewhere()
   tap('Car')
   type('Re-name', ' Ann’s –   car ')
   tap('Save')
   await expect.poll(() => happened).toContain('Saved!')
   expect(sent(UPDATE)).toEqual([{ accountIndex: '1', newDescription: "Ann's - car" }])
   expect(words()).toContain("Ann's - car Saver (123)")
-  expect(nameElsewhere()).toBe("Ann's - car")
+  expect(accountElsewhere().AccountDescription).toBe("Ann's - car")
+  expect(accountElsewhere(), 'screens that show it see a change').not.toBe(before)
 })
 
 test('an account gets its first name back', async () => {
@@ -60,7 +62,7 @@ test('an account gets its first name back', async () => {
 })
 
 test('a name that is refused leaves the old one, here and elsewhere', async () => {
-  const { happened, nameElsewhere } = await open('accountDescriptions/1', { Success: false, ErrorCode: 'M001' })
+  const { happened, accountElsewhere } = await open('accountDescriptions/1', { Success: false, ErrorCode: 'M001' })
   tap('Car')
   type('Re-name', 'Boat!')
   tap('Save')
@@ -71,5 +73,5 @@ test('a name that is refused leaves the old one, here and elsewhere', async () =
   await expect.poll(words).toContain('Car Saver')
   expect(happened).toContain(UPDATE)
   expect(happened).not.toContain('Saved!')
-  expect(nameElsewhere()).toBe('Car')
+  expect(accountElsewhere().AccountDescription).toBe('Car')
 })
