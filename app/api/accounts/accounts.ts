@@ -79,8 +79,14 @@ export const Accounts = {
     'Accounts/InterestRateHistory/GetInterestRateHistory',
     InterestRateHistoryModel,
     (accountIndex: number) => ({ accountIndex }),
+    inPlace,
   ),
-  getInterestAndTax: load('Accounts/ViewInterestAndTaxPaid/GetInterestAndTaxPaid', InterestAndTaxModel),
+  getInterestAndTax: load(
+    'Accounts/ViewInterestAndTaxPaid/GetInterestAndTaxPaid',
+    InterestAndTaxModel,
+    noFields,
+    inPlace,
+  ),
 
   /** The address already signs the member on. */
   getMortgageServicingHubUrl: form('Accounts/Statement/GetMortgageServicingHubUrl', noFields, {

@@ -3,11 +3,11 @@ import { Accounts } from '#api/accounts/accounts'
 import { date } from '#framework/formatters/dates'
 import { percentage } from '#framework/formatters/percentages'
 import { codeOf } from '#framework/requests/failure'
-import { beginVisit } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { textOf } from '#screen/markup'
 import { Journey } from '#shell/journey'
+import { fillWith } from '../shared/filled-later'
 import { InterestRateHistory } from './interest-rate-history'
 
 /** Opened from a savings statement, to which it returns. */
@@ -22,12 +22,12 @@ export class InterestRateHistoryController extends Journey {
   async showInterestHistory(accountId: string): Promise<void> {
     const view = this.present(InterestRateHistory)
     try {
-      const { RateHistory } = await beginVisit(view)(Accounts.getInterestRateHistory(Number(accountId)))
-      const rowData = RateHistory.map(({ RateChangeDate, Rate }) => ({
-        column1: date(RateChangeDate, 'F Y'),
-        column2: textOf(percentage(Rate)),
+      await fillWith(view, Accounts.getInterestRateHistory(Number(accountId)), ({ RateHistory }) => ({
+        rowData: RateHistory.map(({ RateChangeDate, Rate }) => ({
+          column1: date(RateChangeDate, 'F Y'),
+          column2: textOf(percentage(Rate)),
+        })),
       }))
-      view.viewModel.applyData({ rowData, showDetails: true })
       ADBHelper.trackState(view)
     } catch (error) {
       if (codeOf(error) !== 'M263') throw error

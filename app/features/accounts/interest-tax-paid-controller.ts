@@ -1,7 +1,7 @@
 import { ADBHelper } from '#analytics/adb-helper'
 import { Accounts } from '#api/accounts/accounts'
-import { beginVisit } from '#framework/visit'
 import { Journey } from '#shell/journey'
+import { fillWith } from '../shared/filled-later'
 import { InterestTaxPaid } from './interest-tax-paid'
 
 /** Opened from the statement of a current or savings account, but for all of a member's accounts. */
@@ -15,7 +15,7 @@ export class InterestTaxPaidController extends Journey {
 
   async showInterestAndTaxDetailsView(): Promise<void> {
     const view = this.present(InterestTaxPaid)
-    view.viewModel.applyData({ statement: await beginVisit(view)(Accounts.getInterestAndTax()) })
+    await fillWith(view, Accounts.getInterestAndTax(), (statement) => ({ statement }))
     ADBHelper.trackState(view)
   }
 }

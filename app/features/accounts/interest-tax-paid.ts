@@ -1,6 +1,6 @@
 import { Html } from '#ccl/component/content/html'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
-import { Page } from '#ccl/component/layout/page'
+import { Group, Page } from '#ccl/component/layout/page'
 import { Concertina } from '#ccl/component/list/concertina'
 import { Table } from '#ccl/component/list/row-group'
 import { details } from '#ccl/markup/row'
@@ -17,6 +17,7 @@ import { Component } from '#screen/component'
 import { value } from '#screen/fields'
 import { html } from '#screen/markup'
 import type { Plain } from '#screen/record'
+import { arrival, inTheirPlace } from '../shared/filled-later'
 
 type Totals = NonNullable<InterestAndTaxModel['InterestAndTaxForTaxFree']>
 
@@ -50,7 +51,7 @@ const totals = (sums: Totals | null | undefined) =>
       ]
     : []
 
-class InterestTaxPaidViewModel extends model({ statement: value<InterestAndTaxModel>() })
+class InterestTaxPaidViewModel extends model({ ...arrival, statement: value<InterestAndTaxModel>() })
   .computed('taxYear', ({ statement }) => {
     if (!statement) return null
     const { FinancialYearStartDate: from, FinancialYearEndDate: to } = statement
@@ -74,17 +75,23 @@ export const InterestTaxPaid = screen({
   items: () => [
     Page.create({
       items: [
-        Html.create({ tag: 'h2', binder: { html: '{taxYear}' } }),
-        Component.create({ cls: 'ccl-text-body-small', html: content('BACT0198') }),
-        Html.create({ tag: 'h2', html: 'Non tax-free accounts' }),
-        Table.create({ itemTpl: lines.StatementsTable, binder: { rowItems: '{taxed}' } }),
-        Concertina.create({ binder: { concertinaItems: '{interestAndTaxDetails}' } }),
-        Html.create({ tag: 'h2', html: 'Tax-free accounts' }),
-        Component.create({ cls: 'ccl-text-body-small', html: content('BACT0180') }),
-        Table.create({ itemTpl: lines.StatementsTable, binder: { rowItems: '{taxFree}' } }),
-        Concertina.create({ binder: { concertinaItems: '{interestAndTaxFreeDetails}' } }),
-        Html.create({ tag: 'h2', html: 'Tax and interest' }),
-        Component.create({ cls: 'ccl-text-body-small', html: content('BACT0178') }),
+        ...inTheirPlace([3, 2], 'interest'),
+        Group.create({
+          binder: { hidden: '{!statement}' },
+          items: [
+            Html.create({ tag: 'h2', binder: { html: '{taxYear}' } }),
+            Component.create({ cls: 'ccl-text-body-small', html: content('BACT0198') }),
+            Html.create({ tag: 'h2', html: 'Non tax-free accounts' }),
+            Table.create({ itemTpl: lines.StatementsTable, binder: { rowItems: '{taxed}' } }),
+            Concertina.create({ binder: { concertinaItems: '{interestAndTaxDetails}' } }),
+            Html.create({ tag: 'h2', html: 'Tax-free accounts' }),
+            Component.create({ cls: 'ccl-text-body-small', html: content('BACT0180') }),
+            Table.create({ itemTpl: lines.StatementsTable, binder: { rowItems: '{taxFree}' } }),
+            Concertina.create({ binder: { concertinaItems: '{interestAndTaxFreeDetails}' } }),
+            Html.create({ tag: 'h2', html: 'Tax and interest' }),
+            Component.create({ cls: 'ccl-text-body-small', html: content('BACT0178') }),
+          ],
+        }),
       ],
     }),
   ],

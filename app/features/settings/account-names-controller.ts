@@ -3,9 +3,9 @@ import { globalSuccessOverlay } from '#ccl/globals'
 import { session } from '#framework/session'
 import { AccountModel } from '#model/accounts/account'
 import { Journey } from '#shell/journey'
+import { fillWith } from '../shared/filled-later'
 import type { AccountDescriptionRowViewModel } from './account-name'
 import { AccountDescriptions } from './account-names'
-import { fillWith } from './filled-later'
 
 /** Members give their accounts names of their own. */
 export class AccountDescriptionsController extends Journey {

@@ -6,8 +6,8 @@ import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { list, text } from '#screen/fields'
+import { arrival, inTheirPlace } from '../shared/filled-later'
 import { AccountDescriptionRow, type AccountDescriptionRowViewModel } from './account-name'
-import { arrival, inTheirPlace } from './filled-later'
 
 class AccountDescriptionsViewModel extends model({
   accountDescriptions: list<object>(),
@@ -44,7 +44,7 @@ export const AccountDescriptions = screen({
           itemListeners: { renamed: 'accountDescriptionModified' },
           binder: { data: '{accountDescriptions}', hidden: '{!accountDescriptions}' },
         }),
-        ...inTheirPlace([2]),
+        ...inTheirPlace([2], 'settings'),
       ],
     }),
   ],

@@ -6,7 +6,7 @@ import { MarketingPreferencesModel } from '#model/customer/marketing'
 import { LocalStorageHelper } from '#phone/local-storage'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { answersOn, askFor, MarketingPreference } from '../shared/marketing-preference'
-import { tellHere } from './filled-later'
+import { tellHere } from './tell-here'
 
 const { isEligibleForMarketingConsent, updateMarketingPreferences } = Customer.marketingPreferences
 

@@ -11,9 +11,10 @@ import { LocalStorageHelper } from '#phone/local-storage'
 import { BABR2043 } from '#rules/journeys'
 import { Journey } from '#shell/journey'
 import { failureOf, protectedCall } from '#shell/protected-call'
-import { fillWith, tellHere } from './filled-later'
+import { fillWith } from '../shared/filled-later'
 import { PaperlessStatements } from './paperless'
 import { savedOn } from './saved'
+import { tellHere } from './tell-here'
 
 const { getPaperlessSettings, setPaperlessSettings } = Customer.paperlessStatements
 

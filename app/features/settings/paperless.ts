@@ -14,7 +14,7 @@ import { model } from '#framework/view-model'
 import { BABR2014 } from '#rules/input'
 import { Container } from '#screen/container'
 import { flag, list, number, text } from '#screen/fields'
-import { arrival, inTheirPlace } from './filled-later'
+import { arrival, inTheirPlace } from '../shared/filled-later'
 import { sending } from './saved'
 
 class PaperlessStatementsListItemViewModel extends model({
@@ -84,7 +84,7 @@ export const PaperlessStatements = screen({
     Page.create({
       items: [
         Html.create({ html: content('BACT0384') }),
-        ...inTheirPlace([3]),
+        ...inTheirPlace([3], 'settings'),
         Group.create({
           binder: { hidden: '{!paperlessAccountSettings}' },
           items: [

@@ -10,7 +10,7 @@ import { model } from '#framework/view-model'
 import type { NotificationDetailsModel } from '#model/customer/text-alerts'
 import { list, text } from '#screen/fields'
 import { html } from '#screen/markup'
-import { arrival, inTheirPlace } from './filled-later'
+import { arrival, inTheirPlace } from '../shared/filled-later'
 import { sending } from './saved'
 import {
   ViewAndMaintainNotificationsListItem,
@@ -43,7 +43,7 @@ export const ViewAndMaintainNotifications = screen({
   items: () => [
     Page.create({
       items: [
-        ...inTheirPlace([3, 3]),
+        ...inTheirPlace([3, 3], 'settings'),
         Group.create({
           binder: { hidden: '{!updatedAccountsList}' },
           items: [

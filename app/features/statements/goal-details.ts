@@ -4,7 +4,7 @@ import { day, pounds, words } from '#ccl/component/form/inputs'
 import { questions, rowsOf } from '#ccl/component/form/questions'
 import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
-import { Page } from '#ccl/component/layout/page'
+import { Group, Page } from '#ccl/component/layout/page'
 import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
 import { SavingsPlan } from '#ccl/markup/figures'
 import { content, contentText } from '#framework/cms'
@@ -18,12 +18,14 @@ import { BABR0574_GoalName } from '#rules/input'
 import { Component } from '#screen/component'
 import { value } from '#screen/fields'
 import { html } from '#screen/markup'
+import { arrival, notCome } from '../shared/filled-later'
 import { planFor, sayPlan } from './goal-plan'
 
 const { allowedCharactersOnly, disallowedStrings } = BABR0574_GoalName()
 
 export class SavingsGoalDetailsViewModel extends questions(
   model({
+    ...arrival,
     /** Says between which amounts a goal can be. Null until it has come. */
     account: value<AccountModel>(),
   })
@@ -84,13 +86,22 @@ export const SavingsGoalDetails = screen({
     Page.create({
       items: [
         Html.create({ tag: 'h2', html: 'Goal details' }),
-        ...rowsOf(SavingsGoalDetailsViewModel),
-        WhiteBackgroundPanel.create({
-          roundCorners: true,
-          binder: { hidden: '{!plan}' },
-          items: [Component.create({ role: 'group', binder: { html: '{plan}', screenReaderText: '{spokenPlan}' } })],
+        notCome('savings goal'),
+        Group.create({
+          binder: { hidden: '{hasFailed}' },
+          items: [
+            ...rowsOf(SavingsGoalDetailsViewModel),
+            WhiteBackgroundPanel.create({
+              roundCorners: true,
+              binder: { hidden: '{!plan}' },
+              items: [
+                Component.create({ role: 'group', binder: { html: '{plan}', screenReaderText: '{spokenPlan}' } }),
+              ],
+            }),
+          ],
         }),
         Actions.create({
+          binder: { hidden: '{hasFailed}' },
           items: () => [
             PrimaryButton.create({ titleText: 'Next', handler: 'onNextButtonTap', binder: { disabled: '{!account}' } }),
           ],

@@ -11,9 +11,9 @@ import type { PersonalLoanModel } from '#model/accounts/personal-loan'
 import { RowGroup as rows } from '#rows/row-group'
 import { Component } from '#screen/component'
 import { value } from '#screen/fields'
+import { notCome } from '../shared/filled-later'
 import { accountTitlebar, statementContext } from './context'
 import { menuOf } from './destinations'
-import { notCome } from './transactions'
 import { AccountViewController } from './view-controllers'
 import { AccountViewModel } from './view-models'
 
@@ -73,7 +73,7 @@ export const PersonalLoan = screen({
   contextItems: () => [Component.create({ cls: 'statement-context-beside', binder: { html: '{context}' } })],
   items: () => [
     WaitingRows.create({ binder: { hidden: '{!isOnItsWay}' } }),
-    notCome(),
+    notCome('statement', 'tryAgain'),
     figures('Outstanding loan details', 'outstandingLoanDetails'),
     figures('Original loan agreement', 'originalLoanAgreement'),
     Component.create({ cls: 'ccl-cms ccl-text-body-small', html: content('BACT0070') }),

@@ -21,9 +21,9 @@ import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { number, value } from '#screen/fields'
 import { html } from '#screen/markup'
+import { notCome } from '../shared/filled-later'
 import { accountTitlebar, statementContext } from './context'
 import { menuOf } from './destinations'
-import { notCome } from './transactions'
 import { TransactionsViewController } from './view-controllers'
 import { TransactionsViewModel } from './view-models'
 
@@ -123,7 +123,7 @@ export const MortgageStatement = screen({
     }),
     Html.create({ tag: 'h2', cls: 'ccl-center', html: 'Current Year', binder: { hidden: '{hasMultipleYears}' } }),
     WaitingRows.create({ binder: { hidden: '{!isOnItsWay}' } }),
-    notCome(),
+    notCome('statement', 'tryAgain'),
     Group.create({
       binder: { hidden: '{!isShown}' },
       items: [

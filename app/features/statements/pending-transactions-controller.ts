@@ -1,10 +1,10 @@
 import { ADBHelper } from '#analytics/adb-helper'
 import { Accounts } from '#api/accounts/accounts'
 import { codeOf } from '#framework/requests/failure'
-import { beginVisit } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { Journey } from '#shell/journey'
+import { fillWith } from '../shared/filled-later'
 import { PendingTransactions } from './pending'
 
 /** Lists the transactions of an account that its statement doesn't have yet. */
@@ -18,19 +18,12 @@ export class PendingTransactionsController extends Journey {
   }
 
   async pendingTransaction(accountId: string, accountGroupType: string): Promise<void> {
-    const view = this.present(PendingTransactions, {
-      accountType: accountGroupType,
-      pending: null,
-      isLoading: true,
-    })
+    const view = this.present(PendingTransactions, { accountType: accountGroupType, pending: null })
     try {
-      const pending = await beginVisit(view)(Accounts.getPendingTransactions(Number(accountId)))
-      view.viewModel.applyData({ pending })
+      await fillWith(view, Accounts.getPendingTransactions(Number(accountId)), (pending) => ({ pending }))
     } catch (error) {
       if (codeOf(error) !== 'M254') throw error
       return showMessage(getMessage('M254', accountId, accountGroupType))
-    } finally {
-      view.viewModel.set('isLoading', false)
     }
     view.setTrackStatePageName(accountGroupType === 'CreditCard' ? 'Accounts.CreditCardPendingTransactions' : null)
     ADBHelper.trackState(view)

@@ -3,7 +3,6 @@ import { EmptyState } from '#ccl/component/content/empty-state'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Group, Page } from '#ccl/component/layout/page'
 import { RowGroup } from '#ccl/component/list/row-group'
-import { WaitingRows } from '#ccl/component/list/waiting-rows'
 import { row } from '#ccl/markup/row'
 import { content } from '#framework/cms'
 import { accessibleAmount, amount } from '#framework/formatters/amounts'
@@ -12,8 +11,9 @@ import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
 import type { PendingTransactionListModel, PendingTransactionModel } from '#model/accounts/transaction'
 import { Component } from '#screen/component'
-import { flag, text, value } from '#screen/fields'
+import { text, value } from '#screen/fields'
 import { html } from '#screen/markup'
+import { arrival, inTheirPlace } from '../shared/filled-later'
 
 /** How a transaction is said, by where it comes from. */
 function spoken(given: PendingTransactionModel, accountType: string | null): string {
@@ -26,7 +26,7 @@ function spoken(given: PendingTransactionModel, accountType: string | null): str
 
 class PendingTransactionsViewModel extends model({
   accountType: text(),
-  isLoading: flag(false),
+  ...arrival,
   pending: value<PendingTransactionListModel>(),
 })
   .computed('hasPendingTransaction', ({ pending }) => Boolean(pending?.TransactionList.length))
@@ -69,7 +69,7 @@ export const PendingTransactions = screen({
   items: () => [
     Page.create({
       items: [
-        WaitingRows.create({ groups: [3], binder: { hidden: '{!isLoading}' } }),
+        ...inTheirPlace([3], 'pending transactions'),
         EmptyState.create({
           title: 'No pending transactions',
           text: 'Everything is in your statement.',

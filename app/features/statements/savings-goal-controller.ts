@@ -3,11 +3,11 @@ import { Accounts } from '#api/accounts/accounts'
 import { SavingsGoal } from '#api/accounts/savings-goal'
 import { Navigation } from '#framework/navigation'
 import { codeOf } from '#framework/requests/failure'
-import { beginVisit } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { SetSavingsGoalModel } from '#model/accounts/savings-goal'
 import { Journey } from '#shell/journey'
+import { fillWith } from '../shared/filled-later'
 import { SavingsGoalChooseImage } from './goal-choose-image'
 import { SavingsGoalDetails } from './goal-details'
 import { placeOf } from './goal-pictures'
@@ -43,19 +43,20 @@ export class SavingsGoalController extends Journey {
     const view = this.show(SavingsGoalDetails)
     // Back from the pictures, with everything as it was typed.
     if (isBack && view.viewModel.values.account) return
-    const arrived = beginVisit(view)
+    const answers = Promise.all([
+      Accounts.getById(accountId),
+      isChange ? SavingsGoal.getSavingsGoal(Number(accountId)) : null,
+    ])
     try {
-      const [account, goal] = await arrived(
-        Promise.all([Accounts.getById(accountId), isChange ? SavingsGoal.getSavingsGoal(Number(accountId)) : null]),
-      )
-      view.viewModel.applyData({
+      await fillWith(view, answers, ([account, goal]) => ({
         account,
         ...(goal && {
           goalName: goal.GoalName,
           savingsGoalTargetAmount: goal.TargetAmount,
           savingsGoalTargetDate: goal.TargetDate,
         }),
-      })
+      }))
+      const [, goal] = await answers
       const imageReference = Math.max(0, placeOf(goal?.ImageReference ?? -1))
       this.getView(SavingsGoalChooseImage).viewModel.applyData({ imageReference })
     } catch (error) {

@@ -1,8 +1,6 @@
 import './transactions.css'
-import { BasicButton } from '#ccl/component/button/basic-button'
 import { EmptyState } from '#ccl/component/content/empty-state'
 import { SearchField } from '#ccl/component/input/search-field'
-import { Group } from '#ccl/component/layout/page'
 import { SimpleList } from '#ccl/component/list/simple-list'
 import { WaitingRows } from '#ccl/component/list/waiting-rows'
 import { accessibleRunningBalance, accessibleTransactionAmount, amount } from '#framework/formatters/amounts'
@@ -11,6 +9,7 @@ import type { TransactionModel } from '#model/accounts/transaction'
 import { TransactionHeader } from '#rows/account-list'
 import { Component } from '#screen/component'
 import { html, type Markup } from '#screen/markup'
+import { notCome } from '../shared/filled-later'
 
 /** A transaction as a statement shows it, with what is known of the shop. The phone's own screen gets it as it is. */
 export interface Transaction {
@@ -147,16 +146,6 @@ export function transactionPanel({ canSearch = true, advice = '', ...look }: Pan
       : []),
     transactionList(look),
     WaitingRows.create({ binder: { hidden: '{!isOnItsWay}' } }),
-    notCome(),
+    notCome('statement', 'tryAgain'),
   ]
 }
-
-/** In the place of a statement that nobody could fetch. */
-export const notCome = () =>
-  Group.create({
-    binder: { hidden: '{!hasFailed}' },
-    items: [
-      EmptyState.create({ title: "We can't show your statement right now" }),
-      BasicButton.create({ titleText: 'Try again', handler: 'tryAgain' }),
-    ],
-  })

@@ -3,28 +3,31 @@ import { EmptyState } from '#ccl/component/content/empty-state'
 import { Group } from '#ccl/component/layout/page'
 import { WaitingRows } from '#ccl/component/list/waiting-rows'
 import { Navigation, navigationHistory } from '#framework/navigation'
-import { codeOf } from '#framework/requests/failure'
 import type { View } from '#framework/screen'
 import type { ViewModel } from '#framework/view-model'
 import { beginVisit } from '#framework/visit'
-import { showMessage } from '#messages/show'
+import type { Action } from '#screen/component'
 import { flag } from '#screen/fields'
 
-// Settings that the service keeps: their screen stands before they come.
+// Screens that stand before what they show has come.
 
-/** How far a screen is with them: fields for its view model. */
+/** How far a screen is with it: fields for its view model. */
 export const arrival = { isOnItsWay: flag(false), hasFailed: flag(false) }
 
-/** What stands in the place of so many rows until they have come, and where they didn't. */
-export const inTheirPlace = (groups: number[]) => [
-  WaitingRows.create({ groups, binder: { hidden: '{!isOnItsWay}' } }),
+/** In the place of what nobody could fetch. */
+export const notCome = (what: string, handler: Action = tryAgain) =>
   Group.create({
     binder: { hidden: '{!hasFailed}' },
     items: [
-      EmptyState.create({ title: "We can't show your settings right now" }),
-      SecondaryButton.create({ titleText: 'Try again', handler: tryAgain }),
+      EmptyState.create({ title: `We can't show your ${what} right now` }),
+      SecondaryButton.create({ titleText: 'Try again', handler }),
     ],
-  }),
+  })
+
+/** What stands in the place of so many rows until they have come, and where they didn't. */
+export const inTheirPlace = (groups: number[], what: string) => [
+  WaitingRows.create({ groups, binder: { hidden: '{!isOnItsWay}' } }),
+  notCome(what),
 ]
 
 function tryAgain(): void {
@@ -47,14 +50,4 @@ export async function fillWith<M extends Arriving, T>(
     viewModel.applyData({ isOnItsWay: false, hasFailed: true })
     throw error
   }
-}
-
-/** Tells what these codes say within the journey, so that the way back stays. Other failures are told as everywhere. */
-export function tellHere(
-  error: unknown,
-  ...codes: ('M242' | 'M243' | 'M244' | 'M245' | 'M251' | 'M252' | 'M255' | 'M414')[]
-): void {
-  const code = codes.find((one) => one === codeOf(error))
-  if (!code) throw error
-  showMessage(code)
 }
