@@ -118,7 +118,7 @@ export class Display extends Emitter {
     )
     if (wantsSub === this.subActive) this.bringIn(this.container, view, action, comesBack)
     else if (wantsSub) this.openSub(view)
-    else this.closeSub(view, action)
+    else this.closeSub(view)
     return true
   }
 
@@ -149,7 +149,7 @@ export class Display extends Emitter {
     this.announceEnd(view)
   }
 
-  private closeSub(view: View, action: Action | null): void {
+  private closeSub(view: View): void {
     const { main, sub, subWrapper } = this.standing
     this.subActive = false
     reachable(main, true)
@@ -164,7 +164,10 @@ export class Display extends Emitter {
       sub.removeAll(false)
       Navigation.canGoBack = true
     })
-    if (main.activeItem !== view) this.bringIn(main, view, action)
+    if (main.activeItem === view) return
+    // It stands there from the start: what was on the main stack last may be a guest's, which nobody should see again.
+    this.announceEnd(view)
+    main.setActiveItem(view)
   }
 
   private announceEnd(view: View): void {
