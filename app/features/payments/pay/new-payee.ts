@@ -122,7 +122,7 @@ class AddPayeeViewModel extends questions(model({ CoPEnabled: flag(false) }), {
   .computed('canCancel', (m) => Boolean(m.result) && m.goesOn === 'first')
   .computed('canInsist', (m) => m.goesOn === 'last') {}
 
-export type AddPayeeValues = AddPayeeViewModel['values']
+type AddPayeeValues = AddPayeeViewModel['values']
 
 /** What the payee's bank is asked. */
 export function checkOf({ answers }: AddPayeeValues): Plain<ConfirmationOfPayeeRequest> {

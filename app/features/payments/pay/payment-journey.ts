@@ -8,7 +8,7 @@ import { type Payment, PhoneFailure, PROCESS } from './payment'
 import { said } from './scam-check'
 import { NoRange } from './terms'
 
-export const HOME = 'payormovemoney'
+const HOME = 'payormovemoney'
 export const NEW_PAYEE = 'new payee'
 
 /** Nothing of this journey is left to go back to. */

@@ -15,7 +15,7 @@ import type { Done } from './success'
 export const PROCESS = 'pay or move money'
 
 /** An account outside the society that the source pays out to. */
-export interface LinkedAccount {
+interface LinkedAccount {
   type: LinkedPaymentType
   range: AmountRange
 }
