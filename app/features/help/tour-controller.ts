@@ -6,6 +6,8 @@ import { Tour } from './tour'
 export class TourController extends Journey {
   static override readonly fullName = 'Quillmarsh.controller.Communication.TourController'
   override readonly showViewsInSubContainer = 'ifChild'
+  /** It is offered to whoever has just made a phone theirs, too, and their session is over by then. */
+  override readonly needsLogin = false
 
   override routes() {
     return { 'tour/:tourType': this.showTour }
