@@ -14,17 +14,13 @@ export const devices = {
     session,
   ): Answer<RegisteredDevicesModel> => {
     const [current, ...others] = devicesOf(member, session).map(
-      (device, DeviceIndex): Answer<RegisteredDeviceModel> & { LastUsedDate: Date } => ({
-        DeviceIndex,
-        DeviceName: device.name,
-        DeviceStatus: true,
-        LastUsedDate: device.lastUsed,
-      }),
+      (device, DeviceIndex): (Answer<RegisteredDeviceModel> & { LastUsedDate: Date }) | null =>
+        device && { DeviceIndex, DeviceName: device.name, DeviceStatus: true, LastUsedDate: device.lastUsed },
     )
     return {
-      CurrentDevice: current && { ...current, LastUsedDate: writeDate(current.LastUsedDate) },
+      CurrentDevice: current ? { ...current, LastUsedDate: writeDate(current.LastUsedDate) } : null,
       DeviceLimit: DEVICE_LIMIT,
-      OtherDevices: others,
+      OtherDevices: others.filter((device) => device !== null),
     }
   },
 
@@ -44,9 +40,9 @@ export const devices = {
   },
 } satisfies Operations
 
-/** The phone that asks comes first. */
-function devicesOf({ devices }: Member, { device }: Session): Device[] {
-  return [...devices].sort((one, other) => Number(other === device) - Number(one === device))
+/** The phone that asks comes first, or nothing in its place if it has been taken off the list. */
+function devicesOf({ devices }: Member, { device }: Session): (Device | null)[] {
+  return [devices.find((one) => one === device) ?? null, ...devices.filter((one) => one !== device)]
 }
 
 function deviceAt(member: Member, session: Session, index: number): Device {

@@ -81,7 +81,7 @@ export const entryTexts: Record<string, string> = {
   BACT0909: 'Forgotten passnumber',
   BACT0915: 'Forgotten your passnumber?',
   BACT0916: 'Worried about a payment?',
-  BACT0917: 'Call us straight away on 0800 496 0917. We answer day and night.',
+  BACT0917: 'Call us straight away on <a href="tel:08004960917">0800 496 0917</a>. We answer day and night.',
   BACT0918: 'Freeze your card, so that nobody can pay with it.',
   BACT0919: "We'll never ask you to move money to keep it safe. If someone does, it's a scam.",
   BACT0920: 'You missed a message',

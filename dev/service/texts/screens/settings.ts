@@ -7,7 +7,7 @@ export const settingsTexts: Record<string, string> = {
     "<h2>About text alerts</h2><p>They're free. We send them to the mobile number that we have for you, between 8am and 8pm.</p><p>An alert tells you how things stood when we sent it. Payments can come in or go out right after.</p><p>If your number changes, please tell us, so that nobody else reads about your money.</p>",
   BACT0208: "You'll see these balances before you log in. Anyone who can unlock your phone will, too.",
   BACT0209: 'With quick balance, you can see how much you have before you log in.',
-  BACT0260: 'Your account numbers are never shown before you log in.',
+  BACT0260: 'You can change this whenever you like.',
   BACT0367: "If you don't want to use Touch ID to log in, you can always use your passnumber.",
   BACT0368:
     "<p>Please note: anyone whose fingerprint is registered on this phone could get into your accounts. If that's not only you, please log in with your passnumber.</p>",
