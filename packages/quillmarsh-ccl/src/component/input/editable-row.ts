@@ -180,6 +180,7 @@ export class EditableRow extends Component.with({
 
   updateEditing(editing: boolean, old: boolean | null): void {
     this.part('reading').hidden = editing
+    this.element.classList.toggle('ccl-editablerow-typing', editing)
     if (editing) this.field.setValue(this.getValue())
     else if (this.element.contains(document.activeElement)) this.part('open').focus()
     if (old !== null) this.fire('editingChanged', this)
