@@ -3,6 +3,7 @@ import { LinkButton, PrimaryButton, SecondaryButton } from '#ccl/component/butto
 import { BasicMessage } from '#ccl/component/content/basic-message'
 import { Html } from '#ccl/component/content/html'
 import { TextField } from '#ccl/component/input/text-field'
+import { Actions } from '#ccl/component/layout/actions'
 import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { shownAndSpoken } from '#ccl/spoken'
@@ -69,11 +70,15 @@ export const AuthenticateOTP = screen({
           message: content('BACT0785'),
           binder: { hidden: '{smsResendsRemaining}' },
         }),
-        PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue' }),
-        SecondaryButton.create({
-          titleText: "I haven't received a code",
-          handler: 'onOTPNotReceived',
-          binder: { hidden: '{!smsResendsRemaining}' },
+        Actions.create({
+          items: [
+            PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue' }),
+            SecondaryButton.create({
+              titleText: "I haven't received a code",
+              handler: 'onOTPNotReceived',
+              binder: { hidden: '{!smsResendsRemaining}' },
+            }),
+          ],
         }),
       ],
     }),

@@ -1,6 +1,7 @@
 import { BrandFooterBar } from '#ccl/component/branding/brand-footer-bar'
 import { PrimaryButton } from '#ccl/component/button/basic-button'
 import { Html } from '#ccl/component/content/html'
+import { Actions } from '#ccl/component/layout/actions'
 import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { screen } from '#framework/screen'
@@ -23,8 +24,8 @@ export const AuthenticateWithRca = screen({
       items: [
         Html.create({ tag: 'h2', html: 'Use a card reader' }),
         ...cardReaderEntry(),
-        PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue' }),
         orderCardReader(),
+        Actions.create({ items: [PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue' })] }),
       ],
     }),
   ],

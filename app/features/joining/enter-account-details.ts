@@ -5,6 +5,7 @@ import { Html } from '#ccl/component/content/html'
 import { dropdown, own, words } from '#ccl/component/form/inputs'
 import { questions, rowsOf } from '#ccl/component/form/questions'
 import { SortCode } from '#ccl/component/input/code-fields'
+import { Actions } from '#ccl/component/layout/actions'
 import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { content, contentText } from '#framework/cms'
@@ -90,7 +91,7 @@ class EnterAccountDetailsViewModel extends questions(model({}), {
     ],
   },
   AccountNumber: {
-    input: words({ maxLength: 20 }),
+    input: words({ maxLength: 20, binder: { inputMode: '{accountNumberKeys}' } }),
     label: 'Account number',
     hint: (m) => typeOf(m).accountNumber ?? null,
     when: (m) => !isCreditCard(m),
@@ -102,6 +103,7 @@ class EnterAccountDetailsViewModel extends questions(model({}), {
     ],
   },
 })
+  .computed('accountNumberKeys', (m) => (mayHaveSigns(m) ? 'text' : 'numeric'))
   .computed('isMortgage', (m) => typeOf(m).name === 'Mortgage')
   .computed('isCreditCard', isCreditCard) {}
 
@@ -144,11 +146,19 @@ export const EnterAccountDetails = screen({
           message: content('BACT1159'),
           binder: { hidden: '{!isCreditCard}' },
         }),
-        PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue', binder: { hidden: '{isCreditCard}' } }),
-        PrimaryButton.create({
-          titleText: 'Register for online banking',
-          handler: 'onRegister',
-          binder: { hidden: '{!isCreditCard}' },
+        Actions.create({
+          items: [
+            PrimaryButton.create({
+              titleText: 'Continue',
+              handler: 'onContinue',
+              binder: { hidden: '{isCreditCard}' },
+            }),
+            PrimaryButton.create({
+              titleText: 'Register for online banking',
+              handler: 'onRegister',
+              binder: { hidden: '{!isCreditCard}' },
+            }),
+          ],
         }),
       ],
     }),

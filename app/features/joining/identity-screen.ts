@@ -1,5 +1,6 @@
 import { BrandFooterBar } from '#ccl/component/branding/brand-footer-bar'
 import { PrimaryButton } from '#ccl/component/button/basic-button'
+import { Actions } from '#ccl/component/layout/actions'
 import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { TopTabBar } from '#ccl/component/navigation/tab-bar'
@@ -67,6 +68,11 @@ export const identityScreen = <M extends ViewModel>(
     ],
     dockedBottom: () => [BrandFooterBar.create()],
     items: () => [
-      Page.create({ items: [...form(), PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue' })] }),
+      Page.create({
+        items: [
+          ...form(),
+          Actions.create({ items: [PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue' })] }),
+        ],
+      }),
     ],
   })

@@ -86,7 +86,7 @@ export const ProductList = screen({
           ),
         }),
         LinkButton.create({
-          param: 'products',
+          param: '/products',
           titleText: 'Other products',
           screenReaderText: applyFor('other quillmarsh products'),
           handler: 'onTapProducts',

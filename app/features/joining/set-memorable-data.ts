@@ -3,6 +3,7 @@ import { PrimaryButton } from '#ccl/component/button/basic-button'
 import { Html } from '#ccl/component/content/html'
 import { day, words } from '#ccl/component/form/inputs'
 import { questions, rowsOf } from '#ccl/component/form/questions'
+import { Actions } from '#ccl/component/layout/actions'
 import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { contentText } from '#framework/cms'
@@ -89,7 +90,7 @@ export const SetMemorableData = screen({
           html: "This next bit's really important. You need to set up what we call your 'memorable data'. You'll use this to log in to our Internet Bank (if you’re not using a card reader).",
         }),
         ...rowsOf(SetMemorableDataViewModel),
-        PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue' }),
+        Actions.create({ items: [PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue' })] }),
       ],
     }),
   ],

@@ -5,7 +5,7 @@ import { forwards } from '#framework/view-controller'
 import { Component } from '#screen/component'
 import { flag, value } from '#screen/fields'
 import { cardReaderEntry, RespondViewModel } from '../shared/card-reader'
-import { orderCardReader, requestNewPassnumber } from '../shared/new-passnumber'
+import { onWebsite, orderCardReader, overThePhone, requestNewPassnumber } from '../shared/new-passnumber'
 
 /** What brings a member to the card reader: their own wish, or a locked passnumber with two ways out. */
 export type LoginJourney = 'default' | 'changePassnumber' | 'oneOffLogin'
@@ -44,7 +44,7 @@ export const cardReaderLogin = () =>
       }),
       PrimaryButton.create({ titleText: 'Login', handler: 'login', binder: { hidden: '{hideAltLoginButton}' } }),
       SecondaryButton.create({ titleText: 'Log in', handler: 'login', binder: { hidden: '{hideLoginButton}' } }),
-      requestNewPassnumber('Request a new passnumber...'),
+      requestNewPassnumber('Request a new passnumber...', onWebsite, overThePhone),
       orderCardReader(),
     ],
   })

@@ -9,6 +9,7 @@ import { content } from '#framework/cms'
 import { exitAndLaunch } from '#framework/formatters/links'
 import { screen } from '#framework/screen'
 import { Component } from '#screen/component'
+import type { Wording } from '#screen/fields'
 import { html, textOf } from '#screen/markup'
 import { openConfiguredLink } from '#shell/links'
 import './new-passnumber.css'
@@ -71,15 +72,14 @@ export const forgottenPassnumberRcaNotEnabled = (name: string) =>
     ],
   })
 
-/** Both ways, closed until a member wants one. */
-export const requestNewPassnumber = (titleText: string) =>
-  Concertina.create({
-    titleText,
-    concertinaItems: [
-      { titleText: content('BACT0488'), content: passnumberContentWebsite },
-      { titleText: 'Over the phone', content: passnumberContentPhone },
-    ],
-  })
+type Way = () => { titleText: Wording; content: () => Component[] }
+
+export const onWebsite: Way = () => ({ titleText: content('BACT0488'), content: passnumberContentWebsite })
+export const overThePhone: Way = () => ({ titleText: 'Over the phone', content: passnumberContentPhone })
+
+/** Some ways, closed until a member wants one. */
+export const requestNewPassnumber = (titleText: string, ...ways: Way[]) =>
+  Concertina.create({ titleText, concertinaItems: ways.map((way) => way()) })
 
 export const orderCardReader = () =>
   Component.create({

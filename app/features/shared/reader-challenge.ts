@@ -1,6 +1,7 @@
 import { PrimaryButton } from '#ccl/component/button/basic-button'
 import { Html } from '#ccl/component/content/html'
 import type { Step } from '#ccl/component/content/steps'
+import { Actions } from '#ccl/component/layout/actions'
 import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Group, Page } from '#ccl/component/layout/page'
 import { getIconWithClass } from '#ccl/icons'
@@ -14,11 +15,11 @@ import type { ViewModel } from '#framework/view-model'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { BABR2014 } from '#rules/input'
-import { Container } from '#screen/container'
+import type { Container } from '#screen/container'
 import { flag, number, text, type Wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import { CardReaderViewModel, cardReaderEntry } from './card-reader'
-import { orderCardReader, requestNewPassnumber } from './new-passnumber'
+import { onWebsite, orderCardReader, requestNewPassnumber } from './new-passnumber'
 
 /** How the reader is used: the screens that ask it say the same in different words. */
 interface ReaderWords {
@@ -113,11 +114,11 @@ const readerChallenge = (words: Wordings) =>
         items: [
           words.heading(),
           ...cardReaderEntry(words.passcodeLabel),
-          PrimaryButton.create({ titleText: 'Confirm', handler: 'tapAuthorise' }),
-          Container.create({
+          Group.create({
             binder: { hidden: '{!showPassnumberContent}' },
-            items: [requestNewPassnumber('Request a new passnumber'), orderCardReader()],
+            items: [requestNewPassnumber('Request a new passnumber', onWebsite), orderCardReader()],
           }),
+          Actions.create({ items: [PrimaryButton.create({ titleText: 'Confirm', handler: 'tapAuthorise' })] }),
         ],
       }),
     ],

@@ -2,6 +2,7 @@ import { BrandFooterBar } from '#ccl/component/branding/brand-footer-bar'
 import { PrimaryButton } from '#ccl/component/button/basic-button'
 import { BasicMessage } from '#ccl/component/content/basic-message'
 import { Html } from '#ccl/component/content/html'
+import { Actions } from '#ccl/component/layout/actions'
 import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { ComplexList } from '#ccl/component/list/complex-list'
@@ -93,11 +94,9 @@ export const DeviceList = screen({
           items: [Html.create({ tag: 'h3', cls: 'ccl-group-name', html: 'Other devices' }), devices('{deviceList}')],
         }),
         Component.create({ cls: 'ccl-text-body-small', html: content('BACT0589') }),
-        PrimaryButton.create({
-          titleText: 'Continue',
-          sendNavigationData: true,
-          handler: 'continueFlow',
+        Actions.create({
           binder: { hidden: '{!showContinue}' },
+          items: [PrimaryButton.create({ titleText: 'Continue', sendNavigationData: true, handler: 'continueFlow' })],
         }),
       ],
     }),
