@@ -31,6 +31,25 @@ test('whoever turns a challenge down is back where they were', async () => {
   await member.reads(ACCOUNTS)
 })
 
+test('where nobody answers to the proof of a transfer, the member is told to look before they try again', async () => {
+  const member = await openPhone()
+  await member.entersPassnumber()
+  await member.reads(ACCOUNTS)
+  await member.presses('Payments')
+  await member.taps('Pay or move money')
+  await member.taps('Everyday account')
+  await member.taps('Pay to one of my quillmarsh accounts')
+  await member.taps('Rainy day')
+  await member.types('Amount', '5')
+  await member.taps('Next')
+  await member.chooses("I've checked the details")
+  await member.meets('Payments/MakeTransferSca/SubmitTransfer', { challenge: 'strong' })
+  await member.meets('Security/AuthenticateUsingSca/AuthenticateChallenge', { lose: 'timesOut' })
+  await member.taps('Make transfer')
+  await member.entersPassnumber()
+  await member.reads("We're not sure that went through")
+})
+
 test('purchases wait for an answer before the login, and those that were missed after it', async () => {
   const member = await openPhone({ member: ['buying', 'missedMessages'] })
   await member.reads('Is this you?', '£64.20 at The Paper Heron')
