@@ -8,7 +8,7 @@ import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { IdentifyWithAccountNumberModel, IdentifyWithCustomerNumberModel } from '#model/security/identification'
 import type { Query } from '#screen/router'
-import { AuthenticatedHelper } from '#shell/authenticated-helper'
+import { AuthenticatedHelper, type AuthenticationState } from '#shell/authenticated-helper'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import type { StartUpName } from '#shell/start-up'
 import { EnterAccountDetails } from './enter-account-details'
@@ -130,28 +130,26 @@ export class IdentifyCustomerController extends BaseStartupController {
   // Where it leads
 
   private startEnrolment(): void {
-    this.begin('enrolmentJourney', 'termsandconditions/mobile')
-    AuthenticatedHelper.setStateFromNative(Enrolling)
+    this.begin('enrolmentJourney', 'termsandconditions/mobile', Enrolling)
   }
 
   private startRegistration(OTCChannel: number, ObfuscatedMobileNumber: string): void {
     if (!this.canAccessFeature('Registration', true)) return showMessage('M439')
     session.set('otcDetails', { OTCChannel, ObfuscatedMobileNumber })
-    this.begin('registrationJourney', 'termsandconditions/internet')
-    AuthenticatedHelper.setStateFromNative(Registering)
+    this.begin('registrationJourney', 'termsandconditions/internet', Registering)
   }
 
   /** The phone has screens of its own to identify somebody, and hands over where their code goes. */
   startRegistrationFromNative({ channel, number }: Query): void {
-    if (!channel) return
-    AuthenticatedHelper.setStateFromNative(IdentifyingCustomer)
-    this.startRegistration(Number.parseInt(channel, 10), number ?? '')
+    if (channel) this.startRegistration(Number.parseInt(channel, 10), number ?? '')
   }
 
-  /** Whoever was identified before on this phone, what they were sent is not for this member. */
-  private begin(journey: StartUpName, route: string): void {
+  /** Somebody else may have come this far before them. What those were sent is not for this member. */
+  private begin(journey: StartUpName, route: string, state: AuthenticationState): void {
     session.set('enrolmentCodeSent', false)
     this.setStartupJourney(journey)
+    AuthenticatedHelper.setStateFromNative(IdentifyingCustomer)
+    AuthenticatedHelper.setState(state)
     Navigation.redirectTo(route)
   }
 }

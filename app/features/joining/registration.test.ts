@@ -76,6 +76,24 @@ test.each<[string, object, string]>([
   })
 })
 
+test('who comes back from the registration, and is found as a member after all, goes on as one', async () => {
+  const service = { [BY_ACCOUNT]: ok({ IsNotRegistered: true, OTCChannel: 0, ObfuscatedMobileNumber: '*1' }) }
+  await begin('Welcome', service)
+  vi.spyOn(Feature, 'isEnabled').mockReturnValue(true)
+  enter(IdentifyCustomerController, 'identifyCustomer')
+  await shows('EnterPersonalDetails')
+  fill(person)
+  tap('Continue')
+  await shows('EnterAccountDetails')
+  fill({ SortCode: '074116', AccountNumber: '41207733' })
+  tap('Continue')
+  await vi.waitFor(() => expect(happened).toContain('> termsandconditions/internet'))
+  service[BY_ACCOUNT] = ok({ IsNotRegistered: false })
+  tap('Continue')
+  await vi.waitFor(() => expect(happened).toContain('> termsandconditions/mobile'))
+  expect(AuthenticatedHelper.getState().friendlyName).toBe('Enrolling')
+})
+
 test.each([
   [{ postcode: 'X' }, false],
   [{ dateOfBirth: new Date() }, false],

@@ -154,6 +154,7 @@ export class SecureMessageController extends BaseStartupController {
         new GetNextActiveRequestAndAuthMethodsModel({ RsaEncryptedBlock: blocks.rsa, AesEncryptedBlock: blocks.aes }),
       ),
     )
+    this.secureMessageWaiting = false
     this.request = request && isKnownAuthType(request.MessageType) ? request : null
     this.goOn(this.request ? 'secureMessage/show' : 'secureMessage/techError')
   }
@@ -257,10 +258,8 @@ export class SecureMessageController extends BaseStartupController {
   }
 
   private async checkForMoreSecureMessages(): Promise<void> {
-    if (this.secureMessageWaiting) {
-      this.secureMessageWaiting = false
-      this.goOn('secureMessage/next')
-    } else if (AuthenticatedHelper.getAuthenticated()) this.goOn('secureMessage/manage/noActive')
+    if (this.secureMessageWaiting) this.goOn('secureMessage/next')
+    else if (AuthenticatedHelper.getAuthenticated()) this.goOn('secureMessage/manage/noActive')
     else await this.goToLogin()
   }
 

@@ -116,6 +116,24 @@ test.each<[string, number, StateName, string]>([
   await vi.waitFor(() => expect(happened).toContain(expected))
 })
 
+test('a request that waits is not passed over because it did not come at once', async () => {
+  await open({ [REJECT]: ok({ UpdatedActiveMessageCount: 1 }) }, 'AccountsSeen')
+  await shows('.SecureMessage')
+  tap('No')
+  await reads('Card blocked')
+  const { exec } = window.nativeBridge!
+  window.nativeBridge!.exec = (name, action, values, success, failure) => {
+    if (!String(values[1]).endsWith(NEXT)) return exec(name, action, values, success, failure)
+    window.nativeBridge!.exec = exec
+    failure?.({ status: 500 } as never)
+  }
+  tap('Close this message')
+  await vi.waitFor(() => expect(happened).toContain('Dialogs.confirm'))
+  await reads('Card blocked')
+  tap('Close this message')
+  await reads('Is this you?')
+})
+
 test.each<[string, Record<string, Envelope>, string]>([
   ['a type without words', { [NEXT]: ok({ ...request, MessageType: 'Other' }) }, '> secureMessage/techError'],
   ['a phone that is not known any more', { [NEXT]: refused('M033') }, '> message/M033'],
