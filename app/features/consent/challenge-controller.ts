@@ -100,6 +100,10 @@ export class ChallengeController extends ChallengeJourney {
     return true
   }
 
+  rcaCancelled(): Promise<void> {
+    return this.turnDown(Challenge.cancelRca)
+  }
+
   protected override end(...ending: Parameters<ChallengeJourney['end']>): void {
     const [outcome] = ending
     ADBHelper.updateProcessData(PROCESS, { [OUTCOME]: outcomes[outcome] })

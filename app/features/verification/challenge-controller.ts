@@ -73,9 +73,8 @@ export class ChallengeController extends ChallengeJourney {
     }
   }
 
-  /** Whatever the service makes of it, the member has turned the challenge down. */
-  async rcaCancelled(): Promise<void> {
-    await Challenge.cancelRca().finally(() => this.end('cancelled'))
+  rcaCancelled(): Promise<void> {
+    return this.turnDown(Challenge.cancelRca)
   }
 
   protected override end(...ending: Parameters<ChallengeJourney['end']>): void {

@@ -89,7 +89,7 @@ export class ScaChallengeController extends ChallengeJourney {
   protected override ask(): void {
     const { offered } = this.asked
     if (offered.MaaFPassnumberMethodAvailable) this.showPassnumberChallenge()
-    else if (offered.RcaMethodAvailable) this.showRcaChallenge()
+    else if (offered.RcaMethodAvailable) this.offerBiometrics(this.showRcaChallenge())
     else showMessage(getMessage(BABR2156(offered.RcaStatusValue), () => this.end('failed')))
   }
 
@@ -110,8 +110,8 @@ export class ScaChallengeController extends ChallengeJourney {
     this.offerBiometrics(view)
   }
 
-  showRcaChallenge(): void {
-    this.offerBiometrics(this.showReader(Rca, 'rca'))
+  showRcaChallenge(): View {
+    return this.showReader(Rca, 'rca')
   }
 
   private showForgottenPassnumber(): void {
@@ -189,7 +189,7 @@ export class ScaChallengeController extends ChallengeJourney {
 
   private answerRefusal(code: string | null, method: Record<string, string>, error: unknown): void {
     report('failure')
-    const useReader = { primaryAfterCallback: () => this.showRcaChallenge() }
+    const useReader = { primaryAfterCallback: () => void this.showRcaChallenge() }
     const giveUp = () => this.end('failed')
     switch (code) {
       case 'M504':
@@ -216,9 +216,8 @@ export class ScaChallengeController extends ChallengeJourney {
     }
   }
 
-  /** Whatever the service makes of it, the member has turned the challenge down. */
-  async actionCancelled(): Promise<void> {
-    await Challenge.cancelSca(this.factor).finally(() => this.end('cancelled'))
+  actionCancelled(): Promise<void> {
+    return this.turnDown(() => Challenge.cancelSca(this.factor))
   }
 
   protected override end(...ending: Parameters<ChallengeJourney['end']>): void {
