@@ -89,19 +89,14 @@ export class ChallengeController extends ChallengeJourney {
     EndSessionHelperCa.logoutViaChallenge(code)
   }
 
-  /** Whatever the service makes of it, the member has turned the challenge down. */
-  async rcaCancelled(): Promise<void> {
-    await Challenge.cancelRca().finally(() => this.end('cancelled'))
+  rcaCancelled(): Promise<void> {
+    return this.turnDown(Challenge.cancelRca)
   }
 
   /** The phone's Back asks like the button. */
   override customHandleBackButton(): boolean {
     this.getView(Rca).viewController.tapCancel()
     return true
-  }
-
-  rcaCancelled(): Promise<void> {
-    return this.turnDown(Challenge.cancelRca)
   }
 
   protected override end(...ending: Parameters<ChallengeJourney['end']>): void {

@@ -23,6 +23,7 @@ export const EnrolmentComplete = noticeScreen({
   ...footer,
   icon: 'icon_information_success',
   iconColour: 'positive-positive',
+  iconScreenReaderText: 'Enrolment Complete',
   heading: 'BACT0786',
   text: 'BACT0793',
   buttons: [

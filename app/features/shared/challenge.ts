@@ -53,7 +53,7 @@ export abstract class ChallengeJourney extends Journey {
       if (isUncertain(error)) return this.end('lost', details, error)
       // The member has gone meanwhile.
       if (!this.first) return details.cancelled()
-      if (this.first && this.details !== details) {
+      if (this.details !== details) {
         this.details = details
         this.ask(details)
       }
@@ -73,6 +73,11 @@ export abstract class ChallengeJourney extends Journey {
     details[outcome](result)
   }
 
+  /** Whatever the service makes of it, the challenge is turned down, unless a proof is on its way already. */
+  protected async turnDown(tell: () => Promise<unknown>): Promise<void> {
+    if (!this.isAnswering) await tell().finally(() => this.end('cancelled'))
+  }
+
   /** The session ends with this challenge: its call is for nobody any more. */
   protected forget(): void {
     this.first = this.details = null
@@ -88,6 +93,7 @@ export abstract class ChallengeJourney extends Journey {
 
   /** The phone's Back is the title bar's left button: "Cancel" asks first. */
   override customHandleBackButton(): boolean {
+    if (this.isAnswering) return true
     const titlebar = display.currentView?.titlebar
     const button = titlebar instanceof Titlebar && !titlebar.getHidden() ? titlebar.leftButton : null
     button?.element.click()

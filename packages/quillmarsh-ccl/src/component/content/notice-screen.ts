@@ -44,6 +44,8 @@ type NoticeDefinition<M extends ViewModel, C, B> = Omit<
 > & {
   icon: IconName | ((values: M['$values']) => IconName)
   iconColour?: IconColour
+  /** Without it, the icon is decoration. */
+  iconScreenReaderText?: string
   /** What has no text isn't there. */
   heading: Said<M['$values']>
   headingScreenReaderText?: string
@@ -73,7 +75,7 @@ export function noticeScreen<
   C extends ViewControllerClass<M> = ViewControllerClass<M>,
 >(definition: NoticeDefinition<M, C, B>): ScreenClass<DynamicDockingContainer & View<M, Hears<C, B>>> {
   const { model, controller, icon, iconColour = 'blue-2', heading, headingScreenReaderText, ...more } = definition
-  const { text = null, items = () => [], buttons = [], smallPrint = null, ...settings } = more
+  const { iconScreenReaderText, text = null, items = () => [], buttons = [], smallPrint = null, ...settings } = more
 
   // Each part is a field of the model, so that it follows what it reads.
   let parts = (model ?? ViewModel) as typeof ViewModel
@@ -108,6 +110,7 @@ export function noticeScreen<
     items: () => [
       Notice.create({
         iconColour,
+        iconScreenReaderText,
         headingLevel: settings.titlebar ? 2 : 1,
         headingScreenReaderText,
         binder,
