@@ -10,6 +10,7 @@ import { RowGroup } from '#ccl/component/list/row-group'
 import type { TemplateButton } from '#ccl/component/list/template-button'
 import { AccountDetailRow, accountCells } from '#ccl/markup/accounts'
 import { editable } from '#ccl/markup/row'
+import { shownAndSpoken } from '#ccl/spoken'
 import { content, contentText } from '#framework/cms'
 import { Feature } from '#framework/feature'
 import { accessiblePaymentAmount, amount, getPositiveAmount } from '#framework/formatters/amounts'
@@ -45,6 +46,12 @@ const EVERYTHING = 0
 
 const SAVINGS = { min: 1, max: 999_999 }
 const between = (least: number, most: number) => fill('BAMSG0286', { 0: amount(least), 1: amount(most) })
+
+const anAmount = {
+  textBold: true,
+  screenReaderFormatter: accessiblePaymentAmount,
+  editScreenReaderText: '. Select to change the amount.',
+}
 
 /** Where savings come from, with the numbers that the society has for it. */
 export const incomes: readonly (readonly [code: number, text: string])[] = [
@@ -114,7 +121,11 @@ class ApplyForProductViewModel extends questions(
   {
     fromAccount: {
       input: accountList('{fromRows}', 'tapFundingAccount'),
-      label: 'Transfer your initial deposit from',
+      label: () =>
+        shownAndSpoken(
+          'Transfer your initial deposit from',
+          'Choose the account you want to transfer your initial deposit from',
+        ),
       hint: ({ isIsa }) => content(isIsa ? 'BAMSG0350' : 'BAMSG0351'),
       note: ({ isIsa, fromAccount }) =>
         !isIsa && fromAccount?.AccountGroupType.toLowerCase() === 'taxfreesavings' && content('BACT0390'),
@@ -136,10 +147,7 @@ class ApplyForProductViewModel extends questions(
     },
     amount: {
       input: pounds({
-        textBold: true,
-        editPrefixScreenReaderText: 'Amount. ',
-        screenReaderFormatter: accessiblePaymentAmount,
-        editScreenReaderText: '. Select to change the amount.',
+        ...anAmount,
         vcListeners: { OKTapped: 'confirmInvestmentAmount' },
       }),
       label: 'Amount',
@@ -154,7 +162,8 @@ class ApplyForProductViewModel extends questions(
     },
     interestAccount: {
       input: accountList('{interestRows}', 'tapInterestTargetAccount'),
-      label: 'Pay any interest earned into',
+      label: () =>
+        shownAndSpoken('Pay any interest earned into', 'Choose the account you want to pay your interest earned into'),
       hint: 'BACT0353',
       when: (m) => receivers(m).length,
       answered: ({ interestAccount }) => interestAccount,
@@ -162,7 +171,6 @@ class ApplyForProductViewModel extends questions(
     customerEmailAddress: {
       input: words({
         placeHolder: 'Add an email address...',
-        editPrefixScreenReaderText: 'Email address. ',
         editScreenReaderText: '. Select to change the email address',
       }),
       label: 'Email address',
@@ -173,7 +181,6 @@ class ApplyForProductViewModel extends questions(
     },
     nationalInsuranceNumber: {
       input: words({
-        editPrefixScreenReaderText: 'National Insurance Number. ',
         screenReaderFormatter: accessibleNiNo,
         editScreenReaderText: '. Select to change the National Insurance Number',
       }),
@@ -184,11 +191,7 @@ class ApplyForProductViewModel extends questions(
       answered: true,
     },
     savingAmount: {
-      input: pounds({
-        textBold: true,
-        placeHolder: 'Enter the amount',
-        screenReaderFormatter: accessiblePaymentAmount,
-      }),
+      input: pounds({ ...anAmount, placeHolder: 'Enter the amount' }),
       label: 'Your savings',
       hint: 'BACT0898',
       when: ({ scoringCode }) => scoringCode >= 1,
@@ -219,6 +222,9 @@ class ApplyForProductViewModel extends questions(
   )
   .computed('interestRows', (m) => rowsFor(m.interestAccount, receivers(m), 'Select to pay to another account.'))
   .computed('title', ({ product }) => openA(product?.name))
+  .computed('heading', ({ product }) =>
+    shownAndSpoken(`Opening your new ${product?.name}`, `Follow these steps to open a new ${product?.name} account`),
+  )
   .computed('closesAccount', ({ answers }) => answers.closes === EVERYTHING)
   .computed('investment', ({ closesAccount, fromAccount, answers }) =>
     closesAccount ? (fromAccount?.AvailableBalance ?? null) : answers.amount,
@@ -285,7 +291,7 @@ export const ApplyForProduct = screen({
   items: () => [
     Page.create({
       items: [
-        Html.create({ tag: 'h2', binder: { html: 'Opening your new {product.name}' } }),
+        Html.create({ tag: 'h2', binder: { html: '{heading}' } }),
         ...rowsOf(ApplyForProductViewModel, 'fromAccount'),
         BasicMessage.create({ binder: { message: '{jointHolderNote}', hidden: '{!jointHolderNote}' } }),
         ...rowsOf(ApplyForProductViewModel, 'closes'),

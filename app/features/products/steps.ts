@@ -7,6 +7,7 @@ import type { Played } from '#ccl/component/form/questions'
 import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
+import { shownAndSpoken } from '#ccl/spoken'
 import { content } from '#framework/cms'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
@@ -31,10 +32,11 @@ const inJourney = {
 } as const
 
 /** Something to read before going on. */
-const toRead = (name: string, button: string) =>
+const toRead = (name: string, button: string, titleScreenReaderText = '{title}') =>
   screen({
     name,
     ...inJourney,
+    titlebar: { leftBtn: 'backorcancel', binder: { title: '{title}', titleScreenReaderText } },
     model: step.with({ words: wording() }),
     controller: forwards({ onContinue: 'onAcceptAndContinue' }),
     items: () => [
@@ -47,7 +49,11 @@ const toRead = (name: string, button: string) =>
     ],
   })
 
-export const FscsInfo = toRead('Quillmarsh.view.Products.FscsInfo', 'Continue')
+export const FscsInfo = toRead(
+  'Quillmarsh.view.Products.FscsInfo',
+  'Continue',
+  '{title}. Financial services scheme information',
+)
 
 const ACCEPT = 'Accept & Continue'
 export const ProductTermsAndConditions = toRead('Quillmarsh.view.Products.Savings.ProductTermsAndConditions', ACCEPT)
@@ -93,7 +99,13 @@ export const CheckAndConfirm = screen({
   items: () => [
     Page.create({
       items: [
-        Html.create({ tag: 'h2', html: 'Check and confirm your account details' }),
+        Html.create({
+          tag: 'h2',
+          html: shownAndSpoken(
+            'Check and confirm your account details',
+            'Please check the following details and confirm to open your new savings account',
+          ),
+        }),
         Html.create({ cls: 'ccl-text-body-small', binder: { html: '{scopeText}' } }),
         Playback.create({ binder: { rowItems: '{played}' } }),
         BasicMessage.create({ message: 'You can update your address in the Banking App or Internet Bank' }),
