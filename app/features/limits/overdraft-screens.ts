@@ -36,7 +36,7 @@ const headingOf = (subject: string, own: string) => (m: Values) =>
   m.applicant?.partner ? `${m.applicant.firstName}'s ${subject}` : own
 
 type Step = { step: number | null }
-const inMultiples = ({ step }: Step) => `Enter an amount in multiples of £${step}.`
+const inMultiples = ({ step }: Step) => `Enter an amount in multiples of £${step}`
 const inIncrements = ({ step }: Step) => `Enter an amount in increments of £${step}.`
 
 const CANT_INCREASE = "Sorry, you can't increase your overdraft limit"
@@ -160,7 +160,7 @@ export const MonthlyOutgoings = monthlyOutgoings({
     limit: {
       label: ({ applicant }) => `What arranged overdraft are you ${applicant?.partner ? 'both ' : ''}looking for?`,
       hint: "This helps us understand your needs and lend responsibly. You'll be able to adjust your limit later.",
-      note: inMultiples,
+      note: (m) => `${inMultiples(m)}.`,
     },
   },
 })
