@@ -8,7 +8,7 @@ import type { AuthFactorsResponseModel } from './security/login'
 
 declare module '#framework/session' {
   interface SessionEntries {
-    /** The newest account list, however old. Its records are shared: who renames an account renames it for everybody. */
+    /** The newest account list, however old. Its groups are shared: who renames an account renames it for everybody. */
     accounts: { list: readonly AccountGroupModel[]; loadedAt: number }
     prompts: Plain<PromptModel>
     /** True once the service has said that there are no prompts. */

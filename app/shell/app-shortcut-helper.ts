@@ -1,6 +1,6 @@
 import { ADBHelper } from '#analytics/adb-helper'
 import { Authentication, Dialogs } from '#framework/external'
-import { Navigation, navigationHistory } from '#framework/navigation'
+import { Navigation, navigationHistory, withoutGuests } from '#framework/navigation'
 import { Application, EndSession, NativeView } from '#phone/external'
 import { BABR2026 } from '#rules/journeys'
 import { AuthenticatedHelper } from './authenticated-helper'
@@ -39,7 +39,7 @@ export const AppShortcutHelper = {
     pending = { name, push: fromPush ? { messageName } : null }
     if (!Application.isReady()) return
     EndSession.dismissAll()
-    AppShortcutHelper.handleRedirection()
+    withoutGuests(AppShortcutHelper.handleRedirection)
   },
 
   /** Says whether there was something to follow. */

@@ -5,9 +5,17 @@ import {
   CheckJointHolderEligibilityModel,
   ConfirmationModel,
 } from '#model/products/savings-application'
+import { outdate } from '../accounts/account-list'
 import { kept, list, load, send } from '../operation'
+import { Payments } from '../payments/payments'
 
 const applications = kept(list('Products/Product/RetrieveApplications', NonSavingsProductApplicationModel), 30_000)
+
+/** There may be a new account, and one less: money goes to it and from it at once. */
+function forgetAccounts(): void {
+  outdate()
+  Payments.getTransferSettings.clear()
+}
 
 /** The products that the member applies for. */
 export const Applications = {
@@ -26,7 +34,10 @@ export const Applications = {
     CheckJointHolderEligibilityModel,
     (accountId: number) => ({ accountId }),
   ),
-  apply: send('Products/SavingsProductSca/Apply', ApplicationDetailsModel, { answer: ConfirmationModel }),
+  apply: send('Products/SavingsProductSca/Apply', ApplicationDetailsModel, {
+    answer: ConfirmationModel,
+    finally: forgetAccounts,
+  }),
 
   /** Where a product other than savings is applied for. What doesn't matter to the application is null. */
   getProductApplicationUrl: load(

@@ -264,8 +264,7 @@ export class OpenSavingsProductController extends Journey {
   // The end
 
   async submitApplication(): Promise<void> {
-    const call = Applications.apply(this.application!).finally(Accounts.outdate)
-    const outcome = await onThisRoute(protectedCall(call))
+    const outcome = await onThisRoute(protectedCall(Applications.apply(this.application!)))
     if (outcome === 'ended') return
     if (outcome === 'cancelled') return this.leave()
     if ('refused' in outcome) {

@@ -100,7 +100,17 @@ export function openLocation(): void {
   const route = location.hash.slice(1)
   if (!route) return
   locationFollows(shownUrl)
-  Navigation.redirectTo(route)
+  withoutGuests(() => Navigation.redirectTo(route))
+}
+
+/**
+ * For what the phone opens at any time. A guest goes first, and whoever waited for it leads the member on before anything
+ * opens, not away from it afterwards.
+ */
+export function withoutGuests(open: () => void): void {
+  if (!passages.guest) return open()
+  while (passages.guest) Navigation.endGuest()
+  setTimeout(open)
 }
 
 function openRoute(url: string, atypicalAnimation: AtypicalAnimation, options?: NavigationOptions): void {

@@ -1,4 +1,5 @@
 import { ADBHelper } from '#analytics/adb-helper'
+import { Accounts } from '#api/accounts/accounts'
 import { Payments } from '#api/payments/payments'
 import { isDialog } from '#framework/message'
 import { Navigation } from '#framework/navigation'
@@ -131,6 +132,8 @@ export abstract class SendingJourney extends PaymentJourney {
     this.isSending = true
     const { payment } = this
     const leadOn = await call()
+      // Whoever is told to look at their accounts must not see the old ones.
+      .finally(Accounts.outdate)
       .then((result) => this.follow(result))
       .catch((error) => this.afterFailure(error))
     // The session may have ended.
