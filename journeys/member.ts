@@ -201,7 +201,7 @@ export class Member {
   }
 
   /** By the buttons among the switches. They are no part of the phone, so nobody has to open them first. */
-  async does(what: 'Sleep' | 'Restart' | 'Profile & settings'): Promise<void> {
+  async does(what: 'Sleep' | 'Restart' | 'Profile & settings' | 'Send the notification'): Promise<void> {
     await this.phone.locator('#switches button', { hasText: what }).dispatchEvent('click')
   }
 

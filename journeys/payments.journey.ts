@@ -47,7 +47,7 @@ test('a transfer is proved once and arrives once; when the answer is lost, the m
   await member.entersPassnumber()
   await member.reads("We're not sure that went through")
   await member.taps('View my accounts')
-  await member.reads(ACCOUNTS)
+  await member.reads(ACCOUNTS, '£2,121.36')
 })
 
 test('somebody paid before is looked at once more, and paid regularly within the limit', async ({ member }) => {

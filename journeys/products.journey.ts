@@ -105,6 +105,11 @@ test('a savings account is opened with all that another one holds', async ({ mem
   await member.reads('Your account is open', "We've also closed the account you paid from")
   await member.taps('View my accounts')
   await member.reads('£10,482.30')
+  await member.taps('Triple Access Saver')
+  await member.taps('Make a transfer')
+  await member.reads('Pay Or Move Money', '£10,482.30')
+  await member.taps('Cancel')
+  await member.taps('Back to previous page')
 })
 
 test('an ISA is opened with its declarations, and once the member has proved who they are', async () => {

@@ -18,9 +18,10 @@ const heroes: Answer<PromptModel>['HeroPromptList'] = [
     InteractionID: 'saving-1',
     PromptProductFamily: 'Savings',
     HeadlineText: 'A little, often, adds up',
-    SecondaryText: 'Set yourself a savings goal and watch it fill, one tap at a time.',
-    PrimaryButtonActionText: 'Set a goal',
+    SecondaryText: 'Open a savings account, set yourself a goal and watch it fill, one tap at a time.',
+    PrimaryButtonActionText: 'See our accounts',
     DestinationType: 'savings_product_list',
+    ProductFamilyDestination: 'InstantAccess',
     EngagementAction: 'Prompt Selected',
   },
 ]

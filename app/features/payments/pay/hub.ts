@@ -28,7 +28,7 @@ export const Hub = screen({
       items: [
         RowGroup.create({
           rowItems: choices.map(([titleText, leftIcon, handler]) =>
-            ProductPanelButton.create({ titleText, leftIcon, icon: null, handler }),
+            ProductPanelButton.create({ titleText, leftIcon, icon: 'chevron_right', handler }),
           ),
         }),
       ],

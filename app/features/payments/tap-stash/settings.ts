@@ -10,7 +10,7 @@ import { RowGroup } from '#ccl/component/list/row-group'
 import { label } from '#ccl/markup/row'
 import { content } from '#framework/cms'
 import { accessibleAmount, amount } from '#framework/formatters/amounts'
-import { accessibleAccountNumber } from '#framework/formatters/identifiers'
+import { accessibleAccountNumber, unbroken } from '#framework/formatters/identifiers'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
@@ -31,7 +31,7 @@ interface AccountOption {
 
 export const optionFor = ({ AccountIndex, AccountDescription, AccountNumber }: AccountModel): AccountOption => ({
   value: AccountIndex,
-  text: `${AccountDescription} (${AccountNumber})`,
+  text: `${AccountDescription} (${unbroken(AccountNumber)})`,
   accessibilityText: `${AccountDescription}${accessibleAccountNumber(AccountNumber)}`,
 })
 

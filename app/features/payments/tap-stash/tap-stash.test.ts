@@ -149,7 +149,7 @@ test('who comes from the introduction opts in, though nothing else is left to ch
 test('what has not changed is not sent, and an amount beyond the limits is not taken', async () => {
   const happened = await play({}, 'AccountsSeen')
   enter(TapStashSettingsController, 'tapstashsettings/show')
-  await expect.poll(words).toContain('Everyday (07-41-16/41207733)')
+  await expect.poll(words).toContain('41207733)')
   tap('£5.00')
   type('First', '101')
   tap('OK')

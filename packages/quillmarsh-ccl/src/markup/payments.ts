@@ -130,17 +130,16 @@ function payeeCells(payee: PayeeRow, badge: string | null = null): Cells {
     ),
     cls: 'ccl-row-payee',
     title: Name,
-    detail: `${SortCode}/${AccountNumber}`,
+    detail: `${SortCode} / ${AccountNumber}`,
     figure: Description,
     note: ReferenceNumber,
   }
 }
 
-/** Written like the member's own account above it, with their own word for the payee beside the name. */
+/** With the member's own word for the payee beside the name. */
 function chosenPayee(payee: PayeeRow): Cells {
   const { figure, ...cells } = payeeCells(payee)
-  const detail = `${payee.SortCode} / ${payee.AccountNumber}`
-  return { ...cells, detail, badge: figure && html`<small>${figure}</small>` }
+  return { ...cells, badge: figure && html`<small>${figure}</small>` }
 }
 
 function chosen({ label: caption, labelScreenReaderText, ...choice }: Choice, cells: Cells): Markup {
