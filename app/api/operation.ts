@@ -132,6 +132,8 @@ function operation<A extends unknown[], T>(
 interface KeptOperation<A extends unknown[], T> extends Operation<A, T> {
   /** Asks the service again and keeps the new answer. */
   refresh(...args: A): Promise<T>
+  /** The kept answer at once, or null: for a screen that doesn't wait for it. */
+  atHand(...args: A): T | null
   /** Loads ahead of need: unseen, and never failing. */
   preload(...args: A): Promise<void>
   /** Forgets the answer, so that the next call asks again. */
@@ -152,6 +154,7 @@ export function kept<A extends unknown[], T>(
     config,
     read,
     refresh: async (...args: A) => ownList(read(await request(...args).get(0))),
+    atHand: (...args: A) => ownList(request(...args).atHand()),
     preload: (...args: A) => request(...args).preload(),
     clear: (...args: A) => request(...args).clear(),
   })

@@ -41,10 +41,10 @@ export async function getAccountsAndCustomerInfo(
   wanted: Partial<AccountsAndCustomerInfoRequestModel['data']>,
 ): Promise<AccountsAndCustomerInformationModel> {
   const request = readRecord(AccountsAndCustomerInfoRequestModel, wanted)
-  request.SupportedPromptDestinations = await PromptActionHelper.destinations()
   request.ShouldRetrieveAccountsAndBalances &&= !freshGroups(forceRefresh)
   request.ShouldRetrievePrompts &&= !session.get('prompts')
   const asks = request.ShouldRetrieveAccountsAndBalances || request.ShouldRetrievePrompts
+  if (asks) request.SupportedPromptDestinations = await PromptActionHelper.destinations()
   const data = asks ? (await loadGroupsAndPrompts(request)).data : {}
 
   const answer = readRecord(AccountsAndCustomerInformationModel, data)

@@ -124,7 +124,7 @@ export class AccountListController extends Journey {
       )
       if (afterLogin !== undefined) showNewTour(view)
       const coming = loadGoals(groups)
-      const goals = await arrived(atHand(coming))
+      const goals = SavingsGoal.getAllSavingsGoal.atHand()
       await arrived(BABR2076.prepare())
 
       const accounts = groups.flatMap((group) => group.Accounts)
@@ -177,7 +177,7 @@ export class AccountListController extends Journey {
     try {
       const accounts = (await arrived(Accounts.getAll())).flatMap((group) => group.Accounts)
       const coming = loadGoals(accounts)
-      const goals = await arrived(atHand(coming))
+      const goals = SavingsGoal.getAllSavingsGoal.atHand()
       await arrived(BABR2076.prepare())
       view.viewModel.applyData({
         isLoading: false,
@@ -260,11 +260,6 @@ function openTapStash(text: string, route: string): void {
 /** Null where there can be none, and where they don't come: accounts are then shown without them. */
 async function loadGoals(accounts: Parameters<typeof BABR2187>[0]): Promise<SavingsGoalModel[] | null> {
   return BABR2187(accounts) ? SavingsGoal.getAllSavingsGoal().catch(() => null) : null
-}
-
-/** The answer, if it is there already: what is kept shows with everything else, and nothing waits for the rest. */
-function atHand<T>(answer: Promise<T>): Promise<T | null> {
-  return Promise.race([answer, new Promise<null>((resolve) => setTimeout(resolve, 0, null))])
 }
 
 function announceReachedGoals(goals: readonly SavingsGoalModel[], accounts: readonly AccountModel[]): void {

@@ -11,7 +11,7 @@ import { session } from '#framework/session'
 import type { LoginResponseModel } from '#model/security/login'
 import { LocalStorageHelper } from '#phone/local-storage'
 import { BABR2077, BABR2187 } from '#rules/accounts'
-import { BABR1523 } from '#rules/badges'
+import { BABR1523, BABR2076 } from '#rules/badges'
 import { qmPlugins } from '#shell/plugins'
 import { startUp } from '#shell/start-up'
 import type { LoginType } from '../shared/login-proof'
@@ -42,8 +42,9 @@ export async function loadAccounts(): Promise<void> {
   session.setEligibleToViewCashLens(ShowCashLens)
 }
 
-/** What the stages after the login ask the service one after the other comes together with the accounts. */
+/** What the screens after the login ask for one after the other comes together with the accounts. */
 function askAhead(): void {
+  done(BABR2076.prepare())
   if (session.getStandInProcessActivated()) return
   done(Payments.getTransferSettings.preload())
   startUp.broadcastMessage = Communication.getBroadcastMessage().catch(() => null)

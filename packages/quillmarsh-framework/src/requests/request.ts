@@ -32,12 +32,15 @@ export class ApiRequest<T> {
 
   /** Joins a load on its way, else gives the kept answer if it is young enough, else loads it. */
   get(maximumAge = Number.POSITIVE_INFINITY, options?: CallOptions): Promise<T> {
+    const answer = this.loading ? null : this.atHand(maximumAge)
+    return answer === null ? follow(this.loading ?? this.load(), options) : Promise.resolve(answer)
+  }
+
+  /** The kept answer, or null where there is none that is young enough. */
+  atHand(maximumAge = Number.POSITIVE_INFINITY): T | null {
     const now = Date.now()
     const { kept } = this
-    if (!this.loading && kept && now - kept.fetchedAt < maximumAge && now < kept.expiresAt) {
-      return Promise.resolve(kept.answer)
-    }
-    return follow(this.loading ?? this.load(), options)
+    return kept && now - kept.fetchedAt < maximumAge && now < kept.expiresAt ? kept.answer : null
   }
 
   /** Loads ahead of need: unseen, and without a word when it fails. */
