@@ -131,12 +131,13 @@ export function trackToggleButton(name: string, before: boolean, now: boolean, i
   }
 }
 
-/** Several settings, numbered from the first on. */
-export function toggleValueToParam(
-  first: number,
-  toggles: { name: readonly string[]; originalStatus: readonly boolean[]; currentStatus: readonly boolean[] },
-): AnalyticsData {
-  const { name, originalStatus, currentStatus } = toggles
-  const data = name.map((one, at) => trackToggleButton(one, originalStatus[at]!, currentStatus[at]!, first + at))
-  return Object.assign({}, ...data)
+/** A setting that is on or off, as it was and as the member left it. */
+export interface Switched {
+  name: string
+  was: boolean
+  is: boolean
+}
+
+export function toggleValueToParam(settings: readonly Switched[]): Record<string, string> {
+  return Object.assign({}, ...settings.map(({ name, was, is }, index) => trackToggleButton(name, was, is, index)))
 }

@@ -1,7 +1,7 @@
 import { ADBHelper } from '#analytics/adb-helper'
 import { userAction } from '#analytics/records'
 import { FormRow } from '#ccl/component/form/form-row'
-import { EditableRow, EditableRowTelePhone } from '#ccl/component/input/editable-row'
+import { EditableRow, EditableRowEmail, EditableRowTelePhone } from '#ccl/component/input/editable-row'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
@@ -175,7 +175,7 @@ export const PersonalDetails = screen({
           titleText: 'Email address',
           binder: { captionText: '{emailText}' },
           rowItems: [
-            EditableRow.create({
+            EditableRowEmail.create({
               ...editing,
               placeHolder: 'Add an email address...',
               editPrefixScreenReaderText: 'Email address. ',

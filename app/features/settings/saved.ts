@@ -1,25 +1,17 @@
-import { trackToggleButton } from '#analytics/records'
+import { type Switched, toggleValueToParam } from '#analytics/records'
 import type { View } from '#framework/screen'
 import { flag } from '#screen/fields'
 
 /** Once something was sent, every save is: an answer may get lost, and then only the service knows what it holds. */
 export const sending = { wasSent: flag(false) }
 
-/** A setting that is on or off, as it was and as the member left it. */
-export interface Switched {
-  name: string
-  was: boolean
-  is: boolean
-}
-
 /** What analytics are told with "Saved!": the page, and each of its settings where something was sent. */
 export function savedOn(view: View, settings: readonly Switched[] = []) {
-  const toggles = settings.map(({ name, was, is }, index) => trackToggleButton(name, was, is, index))
   return {
     trackState: true,
     trackStateName: view,
     subStateName: ['saved'],
-    extraTrackStateParams: Object.assign({}, ...toggles) as Record<string, string>,
+    extraTrackStateParams: toggleValueToParam(settings),
   }
 }
 

@@ -9,7 +9,7 @@ import { shownAndSpoken } from '../../spoken'
 import './editable-row.css'
 import { errorSettings } from './field-errors'
 import { RowErrors } from './row-errors'
-import { CurrencyField, TelephoneField, TextField, validAmount } from './text-field'
+import { CurrencyField, EmailField, TelephoneField, TextField, validAmount } from './text-field'
 
 type Entry = string | number | null
 
@@ -275,6 +275,10 @@ export class EditableRowCurrency extends EditableRow.with({
     const decimals = { minimumFractionDigits: this.getFormatPlaces(), maximumFractionDigits: 20 }
     return `£${entry.toLocaleString('en-GB', decimals)}`
   }
+}
+
+export class EditableRowEmail extends EditableRow {
+  static override readonly Field = EmailField
 }
 
 export class EditableRowTelePhone extends EditableRow {
