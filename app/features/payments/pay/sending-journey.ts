@@ -44,6 +44,8 @@ export const destinationCategories: Record<number, string> = {
   [PayeeAccountType.ExternalBillersNotAvailable]: 'external organisation',
 }
 
+const toStopped = () => go('scamStop', afresh)
+
 /** From the member's last tap on the form to what has become of their money. */
 export abstract class SendingJourney extends PaymentJourney {
   override steps() {
@@ -65,10 +67,7 @@ export abstract class SendingJourney extends PaymentJourney {
     this.hears(FrictionWarning, { onProceedWithPayment: this.submit })
     this.hears(SoftReject, {
       onTapSoftRejectPrimaryButton: (view) => this.moveMoney(() => this.answerSoftReject(true, view)),
-      onTapSoftRejectSecondaryButton: async (view) => {
-        await this.answerSoftReject(false, view)
-        toAccounts()
-      },
+      onTapSoftRejectSecondaryButton: (view) => this.tell(() => this.answerSoftReject(false, view), toAccounts),
     })
     this.hears(HardReject, {
       onTapHardRejectPrimaryButton: () => {
@@ -78,14 +77,15 @@ export abstract class SendingJourney extends PaymentJourney {
     })
     this.hears(ScamBlock, { onAccountsButton: toAccounts })
     this.hears(ScamChallenge, {
-      onStopButton: () => this.stop(Payments.acknowledgeFraudWarning(this.payment!.id, false)),
-      onContinueButton: async () => {
-        await Payments.acknowledgeFraudWarning(this.payment!.id, true)
-        go('scamChallengeFinal', afresh)
-      },
+      onStopButton: () => this.tell(() => Payments.acknowledgeFraudWarning(this.payment!.id, false), toStopped),
+      onContinueButton: () =>
+        this.tell(
+          () => Payments.acknowledgeFraudWarning(this.payment!.id, true),
+          () => go('scamChallengeFinal', afresh),
+        ),
     })
     this.hears(ScamChallengeFinal, {
-      onStopButton: () => this.stop(Payments.acknowledgeFraudConfirmation(this.payment!.id, false)),
+      onStopButton: () => this.tell(() => Payments.acknowledgeFraudConfirmation(this.payment!.id, false), toStopped),
       onContinueButton: () => this.moveMoney(() => Payments.acknowledgeFraudConfirmation(this.payment!.id, true)),
     })
     this.hears(ScamStop, { onAccountsButton: toAccounts })
@@ -117,10 +117,14 @@ export abstract class SendingJourney extends PaymentJourney {
     return answerSoftReject(order!, id, goOn, Boolean(viewModel.values.forAmendPayeeReference))
   }
 
-  /** The member has stopped what the society takes for a scam. */
-  protected async stop(told: Promise<unknown>): Promise<void> {
-    await told
-    go('scamStop', afresh)
+  /** Gives the society an answer that moves no money. Until it has arrived, no other one is given. */
+  protected async tell(answer: () => Promise<unknown>, leadOn: () => void): Promise<void> {
+    if (this.isSending) return
+    this.isSending = true
+    await answer().finally(() => {
+      this.isSending = false
+    })
+    leadOn()
   }
 
   /**
