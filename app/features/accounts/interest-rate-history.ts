@@ -29,7 +29,7 @@ export const InterestRateHistory = screen({
   items: () => [
     Page.create({
       items: [
-        ...inTheirPlace([1, 3], 'interest rates'),
+        ...inTheirPlace([1, 3], 'your interest rates'),
         Group.create({
           binder: { hidden: '{!rowData}' },
           items: [

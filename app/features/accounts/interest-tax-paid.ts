@@ -75,7 +75,7 @@ export const InterestTaxPaid = screen({
   items: () => [
     Page.create({
       items: [
-        ...inTheirPlace([3, 2], 'interest'),
+        ...inTheirPlace([3, 2], 'your interest'),
         Group.create({
           binder: { hidden: '{!statement}' },
           items: [

@@ -1,4 +1,3 @@
-import { SecondaryButton } from '#ccl/component/button/basic-button'
 import { EmptyState } from '#ccl/component/content/empty-state'
 import { Html } from '#ccl/component/content/html'
 import { Dropdown } from '#ccl/component/input/dropdown'
@@ -11,6 +10,7 @@ import { model } from '#framework/view-model'
 import type { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { flag, list, number, text } from '#screen/fields'
+import { notCome } from '../shared/filled-later'
 
 /** What is set up on one of the member's current accounts, to be looked through and searched. */
 export class ByAccountViewModel extends model({
@@ -122,12 +122,6 @@ export const byAccount = ({ what, spoken, advice, items = [], searched }: Listin
         ],
       }),
       WaitingRows.create({ binder: { hidden: '{!isOnItsWay}' } }),
-      Group.create({
-        binder: { hidden: '{!hasFailed}' },
-        items: [
-          EmptyState.create({ title: `We can't show your ${what} right now` }),
-          SecondaryButton.create({ titleText: 'Try again', handler: 'tryAgain' }),
-        ],
-      }),
+      notCome(`your ${what}`, 'tryAgain'),
     ],
   })

@@ -1,9 +1,8 @@
 import type { SavingsProduct } from '#api/products/products'
-import { PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
-import { EmptyState } from '#ccl/component/content/empty-state'
+import { PrimaryButton } from '#ccl/component/button/basic-button'
 import { Html } from '#ccl/component/content/html'
 import { Actions } from '#ccl/component/layout/actions'
-import { Group, Page } from '#ccl/component/layout/page'
+import { Page } from '#ccl/component/layout/page'
 import { WaitingRows } from '#ccl/component/list/waiting-rows'
 import { interestRate } from '#framework/formatters/percentages'
 import { screen } from '#framework/screen'
@@ -12,6 +11,7 @@ import { model } from '#framework/view-model'
 import { BABR1552 } from '#rules/products'
 import { flag, text, value } from '#screen/fields'
 import { html } from '#screen/markup'
+import { notCome } from '../shared/filled-later'
 import { inCatalogue, nothingThere } from './parts'
 
 class ProductDetailsViewModel extends model({
@@ -54,13 +54,7 @@ export const ProductDetails = screen({
       items: [
         WaitingRows.create({ groups: [1, 3], binder: { hidden: '{!isWaiting}' } }),
         nothingThere('{!isGone}'),
-        Group.create({
-          binder: { hidden: '{!hasFailed}' },
-          items: [
-            EmptyState.create({ title: "We can't show this account right now" }),
-            SecondaryButton.create({ titleText: 'Try again', handler: 'tryAgain' }),
-          ],
-        }),
+        notCome('this account', 'tryAgain'),
         Html.create({ cls: 'ccl-rate', binder: { html: '{rate}', hidden: '{!rate}' } }),
         Html.create({ cls: 'ccl-cms', binder: { html: '{moreInfoText}', hidden: '{!product}' } }),
       ],

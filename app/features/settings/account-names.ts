@@ -44,7 +44,7 @@ export const AccountDescriptions = screen({
           itemListeners: { renamed: 'accountDescriptionModified' },
           binder: { data: '{accountDescriptions}', hidden: '{!accountDescriptions}' },
         }),
-        ...inTheirPlace([2], 'settings'),
+        ...inTheirPlace([2], 'your settings'),
       ],
     }),
   ],

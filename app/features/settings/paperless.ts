@@ -84,7 +84,7 @@ export const PaperlessStatements = screen({
     Page.create({
       items: [
         Html.create({ html: content('BACT0384') }),
-        ...inTheirPlace([3], 'settings'),
+        ...inTheirPlace([3], 'your settings'),
         Group.create({
           binder: { hidden: '{!paperlessAccountSettings}' },
           items: [

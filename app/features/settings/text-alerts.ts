@@ -43,7 +43,7 @@ export const ViewAndMaintainNotifications = screen({
   items: () => [
     Page.create({
       items: [
-        ...inTheirPlace([3, 3], 'settings'),
+        ...inTheirPlace([3, 3], 'your settings'),
         Group.create({
           binder: { hidden: '{!updatedAccountsList}' },
           items: [

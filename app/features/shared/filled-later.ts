@@ -19,7 +19,7 @@ export const notCome = (what: string, handler: Action = tryAgain) =>
   Group.create({
     binder: { hidden: '{!hasFailed}' },
     items: [
-      EmptyState.create({ title: `We can't show your ${what} right now` }),
+      EmptyState.create({ title: `We can't show ${what} right now` }),
       SecondaryButton.create({ titleText: 'Try again', handler }),
     ],
   })

@@ -86,7 +86,7 @@ export const SavingsGoalDetails = screen({
     Page.create({
       items: [
         Html.create({ tag: 'h2', html: 'Goal details' }),
-        notCome('savings goal'),
+        notCome('your savings goal'),
         Group.create({
           binder: { hidden: '{hasFailed}' },
           items: [

@@ -73,7 +73,7 @@ export const PersonalLoan = screen({
   contextItems: () => [Component.create({ cls: 'statement-context-beside', binder: { html: '{context}' } })],
   items: () => [
     WaitingRows.create({ binder: { hidden: '{!isOnItsWay}' } }),
-    notCome('statement', 'tryAgain'),
+    notCome('your statement', 'tryAgain'),
     figures('Outstanding loan details', 'outstandingLoanDetails'),
     figures('Original loan agreement', 'originalLoanAgreement'),
     Component.create({ cls: 'ccl-cms ccl-text-body-small', html: content('BACT0070') }),

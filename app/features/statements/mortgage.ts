@@ -123,7 +123,7 @@ export const MortgageStatement = screen({
     }),
     Html.create({ tag: 'h2', cls: 'ccl-center', html: 'Current Year', binder: { hidden: '{hasMultipleYears}' } }),
     WaitingRows.create({ binder: { hidden: '{!isOnItsWay}' } }),
-    notCome('statement', 'tryAgain'),
+    notCome('your statement', 'tryAgain'),
     Group.create({
       binder: { hidden: '{!isShown}' },
       items: [

@@ -69,7 +69,7 @@ export const PendingTransactions = screen({
   items: () => [
     Page.create({
       items: [
-        ...inTheirPlace([3], 'pending transactions'),
+        ...inTheirPlace([3], 'your pending transactions'),
         EmptyState.create({
           title: 'No pending transactions',
           text: 'Everything is in your statement.',

@@ -146,6 +146,6 @@ export function transactionPanel({ canSearch = true, advice = '', ...look }: Pan
       : []),
     transactionList(look),
     WaitingRows.create({ binder: { hidden: '{!isOnItsWay}' } }),
-    notCome('statement', 'tryAgain'),
+    notCome('your statement', 'tryAgain'),
   ]
 }
