@@ -31,6 +31,8 @@ export const passages = new Passages(navigationHistory)
 
 /** The route of the screen on view, as the page's address shows it. */
 let shownUrl = ''
+/** The member is about to go where the phone says. */
+let isMakingWay = false
 
 export const Navigation = {
   /** False from the start of a journey until its screen stands, so that Back is not answered twice. */
@@ -38,6 +40,7 @@ export const Navigation = {
 
   /** Opens a route, once its script is there. One that nobody answers ends on a message. */
   redirectTo(url: string, atypicalAnimation: AtypicalAnimation = false, options?: NavigationOptions): void {
+    if (isMakingWay && !options?.forceLeave) return
     if (options?.clearHistory === true && options.forceLeave) forgetWaiting()
     const load = router.recognize(url) ? null : Scripts.load(url)
     openInTurn(load, () => openRoute(url, atypicalAnimation, options))
@@ -104,13 +107,17 @@ export function openLocation(): void {
 }
 
 /**
- * For what the phone opens at any time. A guest goes first, and whoever waited for it leads the member on before anything
- * opens, not away from it afterwards.
+ * For what the phone opens at any time. A guest goes first, and whoever waited for it hears that nothing comes of it, but
+ * leads the member nowhere.
  */
 export function withoutGuests(open: () => void): void {
   if (!passages.guest) return open()
+  isMakingWay = true
   while (passages.guest) Navigation.endGuest()
-  setTimeout(open)
+  setTimeout(() => {
+    isMakingWay = false
+    open()
+  })
 }
 
 function openRoute(url: string, atypicalAnimation: AtypicalAnimation, options?: NavigationOptions): void {
