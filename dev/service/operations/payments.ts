@@ -16,7 +16,7 @@ import { type TransferPreConfirmation, TransferRequest, TransferTargetSelectedRe
 import { BadRequest } from '../fields'
 import { inDays } from '../member/days'
 import type { Account, Member, Payee, StandingOrder } from '../member/member'
-import { availableOn, book, move, nameOf } from '../member/money'
+import { availableOn, book, move, nameOf, sum } from '../member/money'
 import { checkMove, type Destination, transferSettings } from '../moves'
 import { type Answer, type Operation, type Operations, plain } from '../operation'
 import { decide, notEnough, settle } from '../outcome'
@@ -151,6 +151,7 @@ export const payments = {
       } else {
         book(source, -amount, payee.name, reference)
         payee.lastPaid = new Date()
+        if (payee.limit) payee.limit = { ...payee.limit, Limit: sum(payee.limit.Limit, -amount) }
       }
       return { PayeeType: PayeeAccountType.External, Message: date ? '' : 'It should arrive within 2 hours.' }
     })

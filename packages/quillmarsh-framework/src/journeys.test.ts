@@ -6,7 +6,7 @@ import { text } from '#screen/fields'
 import { OrchestrationController } from './controller'
 import { display } from './display'
 import { ApiIndicator, Failures, Mask } from './external'
-import { Navigation, navigationHistory } from './navigation'
+import { Navigation, navigationHistory, withoutGuests } from './navigation'
 import { requestEvents } from './requests/activity'
 import { startCall } from './requests/call'
 import { API, type ChallengeDetails } from './requests/challenge'
@@ -189,6 +189,19 @@ test('a second challenge waits until the first has ended', async () => {
   expect([door.details !== first, onView()]).toEqual([true, 'Keypad'])
   door.prove()
   await calls[1]
+})
+
+test('what the phone opens comes in place of a challenge, and whoever waited for that leads nobody away', async () => {
+  Navigation.redirectTo('limits')
+  ask('Limits/Save').catch(() => Navigation.redirectTo('limits/fetched'))
+  challenge()
+  await settled()
+  expect(onView()).toBe('Keypad')
+  withoutGuests(() => Navigation.redirectTo('home'))
+  await settled()
+  expect(onView()).toBe('Home')
+  expect(way()).toBe('home')
+  expect(sent).toHaveLength(1)
 })
 
 test('a route that ends without a screen leaves the member where they are, with what they have typed', async () => {

@@ -111,7 +111,7 @@ export function openLocation(): void {
  * leads the member nowhere.
  */
 export function withoutGuests(open: () => void): void {
-  if (!passages.guest) return open()
+  if (!passages.guest && !isMakingWay) return open()
   isMakingWay = true
   while (passages.guest) Navigation.endGuest()
   setTimeout(() => {
