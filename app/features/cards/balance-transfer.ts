@@ -4,6 +4,7 @@ import { Html } from '#ccl/component/content/html'
 import { noticeScreen } from '#ccl/component/content/notice-screen'
 import { pounds, words } from '#ccl/component/form/inputs'
 import { questions, rowsOf } from '#ccl/component/form/questions'
+import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { Table } from '#ccl/component/list/row-group'
@@ -157,7 +158,9 @@ export const BalanceTransfer = screen({
         ...rowsOf(BalanceTransferViewModel),
         table('fee'),
         readerWarning(),
-        PrimaryButton.create({ titleText: 'Continue', handler: 'onBalanceTransferContinue' }),
+        Actions.create({
+          items: () => [PrimaryButton.create({ titleText: 'Continue', handler: 'onBalanceTransferContinue' })],
+        }),
       ],
     }),
   ],
@@ -176,7 +179,9 @@ export const BalanceTransferPreConfirm = screen({
         Html.create({ tag: 'p', html: content('BACT0478') }),
         table('balanceTransferDetails'),
         readerWarning(),
-        PrimaryButton.create({ titleText: content('BACT0463'), handler: 'onSubmitButton' }),
+        Actions.create({
+          items: () => [PrimaryButton.create({ titleText: content('BACT0463'), handler: 'onSubmitButton' })],
+        }),
       ],
     }),
   ],

@@ -6,6 +6,7 @@ import { noticeScreen } from '#ccl/component/content/notice-screen'
 import { words } from '#ccl/component/form/inputs'
 import { questions, rowsOf } from '#ccl/component/form/questions'
 import { Checkbox } from '#ccl/component/input/checkbox'
+import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer, DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { Concertina } from '#ccl/component/list/concertina'
@@ -104,11 +105,15 @@ export const EnterPostcode = screen({
     Page.create({
       items: [
         ...rowsOf(EnterPostcodeViewModel),
-        PrimaryButton.create({ titleText: 'Find address', handler: 'tapContinue' }),
-        LinkButton.create({
-          titleText: 'My new address is not in the UK',
-          maskOnTap: false,
-          handler: 'goToChangeAddressOnIB',
+        Actions.create({
+          items: () => [
+            PrimaryButton.create({ titleText: 'Find address', handler: 'tapContinue' }),
+            LinkButton.create({
+              titleText: 'My new address is not in the UK',
+              maskOnTap: false,
+              handler: 'goToChangeAddressOnIB',
+            }),
+          ],
         }),
       ],
     }),
@@ -186,7 +191,7 @@ export const ChangeAddressConfirmation = screen({
           binder: { rowItems: '{addressDisplay}' },
         }),
         BasicMessage.create({ variant: 'transparent', message: content('BACT0942') }),
-        PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue' }),
+        Actions.create({ items: () => [PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue' })] }),
       ],
     }),
   ],
