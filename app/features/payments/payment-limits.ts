@@ -5,6 +5,7 @@ import { ScopeButton } from '#ccl/component/button/panel-button'
 import { BasicMessage } from '#ccl/component/content/basic-message'
 import { Html } from '#ccl/component/content/html'
 import { noticeScreen } from '#ccl/component/content/notice-screen'
+import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { RowGroup } from '#ccl/component/list/row-group'
@@ -279,13 +280,17 @@ export const RbpInfo = screen({
             html`<span class="ccl-captioned"><strong>${title}</strong><span>${text}</span></span>`,
           rowItems: keyPoints.map((point) => ({ data: point })),
         }),
-        PrimaryButton.create({
-          titleText: 'Continue to payment',
-          handler: 'onContinueWithPayment',
-          binder: { hidden: '{!SplashView}' },
+        Actions.create({
+          items: () => [
+            PrimaryButton.create({
+              titleText: 'Continue to payment',
+              handler: 'onContinueWithPayment',
+              binder: { hidden: '{!SplashView}' },
+            }),
+            SecondaryButton.create({ ...FIND_OUT_MORE, binder: { hidden: '{!SplashView}' } }),
+            PrimaryButton.create({ ...FIND_OUT_MORE, binder: { hidden: '{SplashView}' } }),
+          ],
         }),
-        SecondaryButton.create({ ...FIND_OUT_MORE, binder: { hidden: '{!SplashView}' } }),
-        PrimaryButton.create({ ...FIND_OUT_MORE, binder: { hidden: '{SplashView}' } }),
       ],
     }),
   ],

@@ -14,7 +14,7 @@ import { RowGroup } from '#ccl/component/list/row-group'
 import type { TemplateButton } from '#ccl/component/list/template-button'
 import type { IconColour, IconName } from '#ccl/icons'
 import { content, contentText } from '#framework/cms'
-import { accessibleID } from '#framework/formatters/identifiers'
+import { accessibleID, unbroken } from '#framework/formatters/identifiers'
 import { multilineAddress } from '#framework/formatters/texts'
 import { screen } from '#framework/screen'
 import { forwards, ViewController } from '#framework/view-controller'
@@ -123,7 +123,7 @@ export const EnterPostcode = screen({
 class SelectAddressViewModel extends model({ matchingAddresses: list<readonly string[]>([]) })
   .computed('addressDisplay', ({ matchingAddresses }) =>
     matchingAddresses.map((lines, index) => ({
-      title: lines.join(', '),
+      title: [...lines.slice(0, -1), unbroken(lines.at(-1) ?? null)].join(', '),
       screenReaderValue: `${spoken(lines)}. Tap to change to this address.`,
       index,
     })),
