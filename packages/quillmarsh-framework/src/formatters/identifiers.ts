@@ -14,7 +14,7 @@ export function whitespaceNumberSeparator(text: Text): string {
 
 /** With signs that keep it in one line. */
 export function unbroken(number: Text): string {
-  return readText(number).replaceAll('-', '\u2011').replaceAll(' ', '\u00a0')
+  return readText(number).replaceAll('-', '-\u2060').replaceAll(' ', '\u00a0')
 }
 
 export function accessibleSortCodeOnly(sortCode: Text): string {
