@@ -22,7 +22,7 @@ export const paymentsTexts: Record<string, string> = {
   BACT0747: 'Paying a bill',
   BACT0748: 'Investing',
   BACT0754: 'What is this payment for?',
-  BACT0756: "<h2>You did the right thing</h2><p>Nothing has been sent. It's always fine to stop and think.</p>",
+  BACT0756: "<h1>You did the right thing</h1><p>Nothing has been sent. It's always fine to stop and think.</p>",
   BACT0757:
     '<p>Talk to us if anything feels odd. Call <a href="tel:08004960917">0800 496 0917</a>, at any time of day or night.</p>',
   BACT0758: "<p>We'll never ask you to move money to keep it safe. Neither will the police.</p>",
