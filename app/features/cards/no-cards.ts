@@ -3,13 +3,14 @@ import { SelectorBar } from '#ccl/component/input/selector-bar'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { RowGroup } from '#ccl/component/list/row-group'
+import { getIconWithClass } from '#ccl/icons'
+import { row } from '#ccl/markup/row'
 import { content } from '#framework/cms'
 import { exitAndLaunch } from '#framework/formatters/links'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { dialNumber } from '#messages/telephone'
-import { RowGroup as rows } from '#rows/row-group'
 import { Component } from '#screen/component'
 import { number } from '#screen/fields'
 import { html, textOf } from '#screen/markup'
@@ -24,20 +25,26 @@ const lines = {
 
 const textIn = (key: string) => textOf(String(content(key))).trim()
 
-function rowOf(number: string) {
-  return { key: number, value: '', screenReaderValue: exitAndLaunch(number, 'call') }
-}
+const numberRow = ({ number }: { number: string }) =>
+  row({
+    spoken: exitAndLaunch(number, 'call'),
+    title: number,
+    end: getIconWithClass('phone', 'ccl-icon-blue-2'),
+    cls: 'ccl-row-plain',
+  })
 
 class NoCardsViewModel extends model({
   /** 0 in the UK, 1 abroad. */
   locationSelectorBarValue: number(0),
 }).computed('numbers', ({ locationSelectorBarValue: place }) =>
-  Object.fromEntries(Object.entries(lines).map(([name, { numbers }]) => [name, rowOf(textIn(numbers[place ?? 0]!))])),
+  Object.fromEntries(
+    Object.entries(lines).map(([name, { numbers }]) => [name, { number: textIn(numbers[place ?? 0]!) }]),
+  ),
 ) {}
 
 class NoCardsViewController extends ViewController<NoCardsViewModel> {
   tapOnPhoneNumber(button: { getData(): unknown }): void {
-    dialNumber((button.getData() as { key: string }).key)
+    dialNumber((button.getData() as { number: string }).number)
   }
 }
 
@@ -65,7 +72,7 @@ export const NoCards = screen({
         ...Object.entries(lines).map(([name, { heading }]) =>
           RowGroup.create({
             titleText: content(heading),
-            itemTpl: rows.KeyValue,
+            itemTpl: numberRow,
             btnHandler: 'tapOnPhoneNumber',
             binder: { rowItems: `{numbers.${name}}` },
           }),
