@@ -81,7 +81,8 @@ const finalWarning = ({ name, heading, text, sheets, risk, stop, goOn }: FinalWa
     ],
   })
 
-const sheet = (title: Wording, drawn: Markup): Markup => html`<h2>${title}</h2><div class="ccl-sheet">${drawn}</div>`
+const sheet = (title: Wording, drawn: Markup): Markup =>
+  html`<h2 class="ccl-group-name">${title}</h2><div class="ccl-sheet">${drawn}</div>`
 
 const source = (warning: ScamFinalWarningModel) => ({
   customerName: warning.CustomerName,
