@@ -8,7 +8,7 @@ import { shownAndSpoken } from '#ccl/spoken'
 import { content, contentText } from '#framework/cms'
 import { amount } from '#framework/formatters/amounts'
 import { accessibleDate, date } from '#framework/formatters/dates'
-import { accessibleAccountNumber } from '#framework/formatters/identifiers'
+import { accessibleAccountNumber, unbroken } from '#framework/formatters/identifiers'
 import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
 import type { InterestAndTaxModel, InterestTaxPaidProductModel } from '#model/accounts/interest'
@@ -55,7 +55,7 @@ class InterestTaxPaidViewModel extends model({ ...arrival, statement: value<Inte
   .computed('taxYear', ({ statement }) => {
     if (!statement) return null
     const { FinancialYearStartDate: from, FinancialYearEndDate: to } = statement
-    return html`<span role="text" aria-label="Tax year: ${accessibleDate(from)} - ${accessibleDate(to)}">Tax year: ${date(from, 'd F Y')} - ${date(to, 'd F Y')}</span>`
+    return html`<span role="text" aria-label="Tax year: ${accessibleDate(from)} - ${accessibleDate(to)}">Tax year: ${unbroken(`${date(from, 'd F Y')} -`)} ${unbroken(date(to, 'd F Y'))}</span>`
   })
   .computed('taxed', ({ statement }) => totals(statement?.InterestAndTaxForNonTaxFree))
   .computed('taxFree', ({ statement }) => totals(statement?.InterestAndTaxForTaxFree))
