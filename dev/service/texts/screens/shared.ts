@@ -20,7 +20,7 @@ export const sharedTexts: Record<string, string> = {
   BACT0331: 'https://www.quillmarsh.example/home-insurance',
   BACT0351: "We're still checking your details",
   BACT0352: "You can see your accounts but not use them yet. There's nothing you need to do, and your money is safe.",
-  BACT0391: "I've checked the details, and they're right.",
+  BACT0391: "I've checked the details above.",
   BACT0411: '0800 496 0411',
   BACT0452: 'Balance transfer',
   BACT0482: '0800 496 0482',
