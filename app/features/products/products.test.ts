@@ -54,8 +54,8 @@ test('only an application that isn’t finished can be continued, and a page wit
   vi.spyOn(Applications, 'getAll').mockResolvedValue(all)
   enter(ProductsAndApplicationsController, 'productsAndApplications')
   tap('Applications')
-  await sees('Member loan Incomplete Reference: QM-0 Last updated: 05/03/2026')
-  expect(reads()).toContain('Member loan Submitted')
+  await sees('Member loan INCOMPLETE Reference: QM-0 Last updated: 05/03/2026')
+  expect(reads()).toContain('Member loan SUBMITTED')
   expect(reads()).toContain('Personal Loan application Reference')
   const buttons = [...display.currentView!.element.querySelectorAll('.ccl-sheet button')]
   expect(buttons.filter((button) => button.checkVisibility())).toHaveLength(1)

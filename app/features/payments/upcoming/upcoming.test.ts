@@ -85,7 +85,7 @@ test('a search looks through payments of every kind, as they are written', async
   type('Search payments', '1,234')
   expect(words()).toContain('1 payments found Ann <b> £1,234.00')
   type('Search payments', '06/2030')
-  expect(words()).toContain('Ben Standing Order')
+  expect(words()).toContain('Ben STANDING ORDER')
   type('Search payments', '1234')
   expect(words()).toContain("No payments matching '1234' were found")
 })
