@@ -17,8 +17,9 @@ const plant = (x: number, height: number) =>
 const VAN =
   '<path fill="#f5f3ee" d="M96 70q0-12 12-12h92q10 0 16 9l14 21 12 4q6 2 6 9v20H96z"/><path fill="#c9703f" d="M96 97h152v24H96z"/><path fill="#0f5140" d="M108 68h26v20h-26zm34 0h26v20h-26zm34 0h20q6 0 9 6l8 14h-37z"/><g fill="#23302b"><circle cx="126" cy="122" r="13"/><circle cx="216" cy="122" r="13"/></g><g fill="#f5f3ee"><circle cx="126" cy="122" r="5"/><circle cx="216" cy="122" r="5"/></g>'
 
-const HOUSES =
-  '<path fill="none" stroke="#0f5140" stroke-width="2" d="M4 22V13l7-6 7 6v9m0-9 7-7 7 7v9m0-7 6-5 6 5v7M4 27q5-4 10 0t10 0 10 0 10 0"/>'
+/** The society's own sign. */
+const VILLAGE =
+  '<g transform="scale(1.33)"><path fill="#0e5245" d="M1.5 15.5v-5L4.75 7.5 8 10.5v5ZM9 15.5V7.5L12.75 3.75 16.5 7.5v8ZM17.5 15.5v-4l2.5-2.3 2.5 2.3v4Z"/><path fill="none" stroke="#0e5245" stroke-width="1.75" stroke-linecap="round" d="M1.5 19.5c1.75-1.4 3.5-1.4 5.25 0s3.5 1.4 5.25 0 3.5-1.4 5.25 0 3.5 1.4 5.25 0"/></g>'
 
 /** What a campaign tells before it leads on, by its prompt. */
 export const receptionPages: Readonly<Record<string, Answer<ReceptionPageModel>>> = {
@@ -45,7 +46,7 @@ export const receptionPages: Readonly<Record<string, Answer<ReceptionPageModel>>
       { Component: 'FSCS', Order: '3' },
       {
         Component: 'Logo',
-        Logo: picture(48, 32, HOUSES).replace('width="48"', 'width="96"'),
+        Logo: picture(32, 32, VILLAGE),
         AccessibilityAltTag: 'Quillmarsh, the society by the water',
         Order: '4',
       },
