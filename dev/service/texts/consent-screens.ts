@@ -80,7 +80,7 @@ export const consentScreens: Record<string, string> = {
   CACT0110: 'By going on, you accept that you could lose all of this money.',
   CACT0111: 'Go on with a high risk',
   CACT0112: 'This is more than you have available.',
-  CACT0113: 'Available',
+  CACT0113: 'Available:',
   CACT0114: "We've stopped the payment",
   CACT0115: 'Nothing has left your account.',
   CACT0116: 'What to do now',
