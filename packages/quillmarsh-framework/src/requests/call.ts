@@ -1,3 +1,4 @@
+import { session } from '../session'
 import { challengeIn, passChallenge } from './challenge'
 import { type RequestConfig, readAnswer, readEnvelope } from './envelope'
 import { codedFailure, generateErrorObject } from './failure'
@@ -30,6 +31,8 @@ export function startCall<T>(address: string, config: RequestConfig): Call<T> {
 }
 
 async function exchange(address: string, config: RequestConfig, park: () => void): Promise<unknown> {
+  // The phone may have been preparing it when the member was logged out: no money moves for somebody who has gone.
+  if (session.hasEnded) throw new CallCancelled()
   const reply = await post(address, config.data ?? {})
   if (reply.delivered) {
     const envelope = readEnvelope(reply.responseText)

@@ -157,7 +157,7 @@ describe('failures', () => {
   })
 })
 
-test('nothing follows from an answer after the end of its session, and the indicator is gone', async () => {
+test('after the end of a session nothing is sent, nothing follows from an answer, and the indicator is gone', async () => {
   const apiReturned = vi.spyOn(ApiIndicator, 'apiReturned')
   const settled = vi.fn()
   for (const answer of [ask(), ask()]) answer.then(settled, settled)
@@ -165,7 +165,9 @@ test('nothing follows from an answer after the end of its session, and the indic
   session.clear()
   sent[0]?.answer({ Success: true })
   sent[1]?.fail({ timedout: true })
-  await vi.waitFor(() => expect(apiReturned).toHaveBeenCalledTimes(2))
+  ask().then(settled, settled)
+  await vi.waitFor(() => expect(apiReturned).toHaveBeenCalledTimes(3))
+  expect(sent).toHaveLength(2)
   expect(settled).not.toHaveBeenCalled()
   Object.assign(session, { entries: before })
 })
