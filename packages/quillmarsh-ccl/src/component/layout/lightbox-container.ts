@@ -31,6 +31,14 @@ export class LightboxNavigationView extends CardStack.with({
     if (scrolls) this.stopFollowing = scrolls.on('desiredHeight', read, { once: !scrolls.getAlwaysResize() })
   }
 
+  /** Of the last screen nothing is kept: it may have shown what is the member's own. */
+  protected override forget(child: Component): void {
+    super.forget(child)
+    if (this.activeItem) return
+    this.stopFollowing()
+    this.stopFollowing = () => {}
+  }
+
   updateActiveItemDesiredHeight(height: number | null): void {
     this.element.style.setProperty('--desired-height', `${height ?? 0}px`)
   }
