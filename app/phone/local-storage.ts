@@ -50,7 +50,7 @@ const fields = {
   FeedbackRequested: bool('FEEDBACK REQUESTED'),
   PaperlessPromptDate: text('PAPERLESS PROMPT DATE'),
   PhoneNumberPromptStatus: bool('PhoneNumber Prompt Status'),
-  /** By the account number's last four digits, then by payment. */
+  /** By account number, then by payment. */
   DirectDebitCancellationRequests: json<Record<string, true>>('DIRECT DEBIT CANCELLATION REQUESTS'),
   PushToken: text('PUSH TOKEN'),
   PushTokenDirty: bool('PUSH TOKEN DIRTY'),

@@ -126,6 +126,8 @@ export class AppStartupController extends BaseStartupController {
 
   private async logInPhone(): Promise<void> {
     const identity = await this.identity
+    // From here on the session has its token, and ends with it.
+    this.identity = Promise.resolve(null)
     if (!identity) return this.showErrorPage()
     session.setPaymentToken(identity.paymentToken ?? null)
     qmPlugins.loadingScreen.setIndicatorLoading()

@@ -49,6 +49,11 @@ export class CardListController extends Journey {
     })
   }
 
+  override onLeave(...way: Parameters<Journey['onLeave']>): void {
+    super.onLeave(...way)
+    this.customerName = null
+  }
+
   async showCardList(): Promise<void> {
     const { showManageCards } = qmPlugins.nativeView
     if (showManageCards) {

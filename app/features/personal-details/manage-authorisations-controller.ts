@@ -50,6 +50,12 @@ export class ManageAuthorisationsController extends Journey {
     this.hears(AccountAuthorisationsDetail, { stopAuthorisationBtnTap: this.onStopAuthorisation })
   }
 
+  override onLeave(...way: Parameters<Journey['onLeave']>): void {
+    super.onLeave(...way)
+    this.activeAuthorisations = []
+    this.opened = null
+  }
+
   private async showAccountAuthorisations(): Promise<void> {
     const view = this.present(AccountAuthorisationsList)
     let categories: SearchAccountAuthorisationsModel[]
