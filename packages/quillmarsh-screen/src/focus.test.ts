@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { CardStack } from './card-stack'
 import { Component } from './component'
 import { Container } from './container'
+import { enterFirstWrong, enterScreen } from './focus'
 import { html } from './markup'
 
 class Button extends Component {
@@ -61,4 +62,33 @@ test('back on a screen, the member is where they left it', async () => {
   above.third.element.focus()
   stack.setActiveItem(below.screen, { direction: 'right', duration: 20 })
   await vi.waitFor(() => expect(document.activeElement).toBe(below.second.element))
+})
+
+test('a new screen begins at its heading, and one that lost the focus goes on where it was', () => {
+  const heading = Component.create({ html: html`<h1>Cards</h1>` })
+  const { screen, second, field } = open()
+  screen.insert(0, heading)
+  enterScreen(screen.element)
+  expect(document.activeElement).toBe(heading.element.firstElementChild)
+  second.element.focus()
+  second.element.blur()
+  enterScreen(screen.element)
+  expect(document.activeElement).toBe(second.element)
+  field.element.focus()
+  enterScreen(screen.element)
+  expect(document.activeElement, 'what is being typed goes on').toBe(field.element)
+})
+
+test.each([
+  '<input id="wrong" aria-invalid="true">',
+  '<div role="radiogroup" aria-invalid="true"><input id="wrong" type="radio"></div>',
+])('the first wrong entry that can be seen gets the focus: %s', (wrong) => {
+  const { screen, first } = open()
+  first.element.focus()
+  screen.element.insertAdjacentHTML(
+    'beforeend',
+    `<p hidden><input aria-invalid="true"></p>${wrong}<input aria-invalid="true">`,
+  )
+  enterFirstWrong(screen.element)
+  expect(document.activeElement!.id).toBe('wrong')
 })

@@ -14,6 +14,15 @@ document.addEventListener('focusin', ({ target }) => {
 const isReachable = (element: HTMLElement) =>
   element.isConnected && element.matches(CONTROLS) && element.checkVisibility() && !element.closest('[inert]')
 
+/** Whether the focus is somewhere that a member can see. */
+function isHeld(): boolean {
+  const { activeElement } = document
+  return activeElement !== null && activeElement !== document.body && activeElement.checkVisibility()
+}
+
+/** The latest first. */
+const earlier = () => had.flatMap((one) => one.deref() ?? []).reverse()
+
 /**
  * To be told before an element goes out of sight. If the focus is in it, and nobody gives it another place, it goes to
  * the control before, or back to the last one that had it: without it, whoever comes by keyboard begins anew at the top.
@@ -24,10 +33,26 @@ export function rescueFocus(from: Element): void {
   const controls = [...(focused.closest(SCREEN) ?? document).querySelectorAll<HTMLElement>(CONTROLS)]
   const before = controls.filter((one) => one.compareDocumentPosition(focused) & Node.DOCUMENT_POSITION_FOLLOWING)
   requestAnimationFrame(() => {
-    const { activeElement } = document
-    if (activeElement && activeElement !== document.body && activeElement.checkVisibility()) return
-    const earlier = had.flatMap((one) => one.deref() ?? [])
-    const next = [...earlier, ...before].reverse().find(isReachable)
+    if (isHeld()) return
+    const next = [...before.reverse(), ...earlier()].find(isReachable)
     next?.focus({ preventScroll: true })
   })
+}
+
+/** On a screen that has come without the focus, the member goes on where they left it, or begins at its heading. */
+export function enterScreen(screen: Element): void {
+  if (isHeld()) return
+  const left = earlier().find((one) => screen.contains(one) && isReachable(one))
+  if (left) return left.focus({ preventScroll: true })
+  const heading = [...screen.querySelectorAll<HTMLElement>('h1')].find((one) => one.checkVisibility())
+  if (!heading) return
+  heading.tabIndex = -1
+  heading.focus({ preventScroll: true })
+}
+
+/** Leads a member who doesn't see the marks, or comes by keyboard, to the first entry that is wrong. */
+export function enterFirstWrong(screen: Element): void {
+  const marked = [...screen.querySelectorAll<HTMLElement>('[aria-invalid=true]')].find((one) => one.checkVisibility())
+  const control = marked?.matches('[role=radiogroup]') ? marked.querySelector('input') : marked
+  control?.focus()
 }

@@ -9,7 +9,7 @@ import { BasicButton } from '../button/basic-button'
 import { ModalSpinner } from '../misc/modal-spinner'
 import { CoverSheet } from './cover-sheet'
 import { Lightbox } from './lightbox'
-import { dismissTopModal, Modal } from './modal'
+import { closeModalsBelow, dismissTopModal, Modal } from './modal'
 import { ModalPanel } from './modal-panel'
 
 const room = Container.create()
@@ -49,6 +49,11 @@ test('whatever ends a dialog, what lies below answers again and the side menu co
     destroyed: (modal: Modal) => modal.destroy(),
     'its screen was left': (modal: Modal) => modal.parent!.hide(),
     'its screen was destroyed': (modal: Modal) => modal.parent!.destroy(),
+    'another screen came over its own': ({ parent }: Modal) => {
+      parent!.element.inert = true
+      closeModalsBelow()
+      parent!.element.inert = false
+    },
   }
   const opener = room.add(below())
   for (const [how, end] of Object.entries(ends)) {

@@ -17,6 +17,11 @@ export function dismissTopModal(): boolean {
   return top !== undefined
 }
 
+/** A screen that slides up over another leaves that one on view, but what was open there would lie over the new one. */
+export function closeModalsBelow(): void {
+  for (const modal of [...onView]) if (modal.element.parentElement?.closest('[inert]')) modal.hide()
+}
+
 /**
  * Lies over everything until the member has done with it. It stands among the items of the component that it belongs to,
  * so bindings and handlers work as anywhere else and it ends with them. While it shows, the browser keeps the focus
