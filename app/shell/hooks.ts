@@ -16,6 +16,7 @@ import { GlobalSpinnerHelper } from '#phone/global-spinner-helper'
 import { BABR2076, BABR2166 } from '#rules/badges'
 import { BABR0007b_GetCardImageInfo } from '#rules/cards'
 import { BABR1546 } from '#rules/input'
+import { enterFirstWrong } from '#screen/focus'
 import { app } from './application'
 import { AuthenticatedHelper } from './authenticated-helper'
 import { goBack } from './back'
@@ -89,7 +90,11 @@ export function handInHooks(): void {
     Mask,
     Message: {
       featureUnavailable: () => showMessage('M236'),
-      invalidForm: () => showMessage(AuthenticatedHelper.getIsCustAuth() ? 'CM044' : 'M223'),
+      invalidForm: ({ element }) =>
+        showMessage(AuthenticatedHelper.getIsCustAuth() ? 'CM044' : 'M223', {
+          // It would bring up the keyboard for whoever taps.
+          primaryAfterCallback: usesKeys() ? () => enterFirstWrong(element) : undefined,
+        }),
     },
     RequestHandler: requestHandler,
     Scripts: { load: (url) => app.load(url) },
@@ -162,3 +167,7 @@ export function handInHooks(): void {
 function handIn<Hooks extends Record<string, object>>(hooks: Hooks, operations: NoInfer<Hooks>): void {
   for (const [name, hook] of Object.entries(hooks)) Object.assign(hook, operations[name])
 }
+
+/** Whether the member comes by keyboard, switch or screen reader. A finger leaves no ring on what it taps. */
+const usesKeys = () =>
+  AccessibilityHelper.getIsScreenReaderOn() || document.querySelector(':focus-visible:not(input)') !== null

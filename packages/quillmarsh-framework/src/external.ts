@@ -49,7 +49,7 @@ export const Mask = hook<{ showMask(): void; hideMask(): void }>('Quillmarsh.DDF
 export const Message = hook<{
   featureUnavailable(): void
   /** Some of what the member entered on a form is missing or wrong. */
-  invalidForm(): void
+  invalidForm(form: Component): void
 }>('Quillmarsh.DDF.external.Message')
 
 export const Security = hook<{

@@ -53,7 +53,7 @@ export class ViewController<M extends ViewModel = ViewModel, E extends Events<E>
   /** Whether the member's entries are in order. If not, says so, besides what stands at the fields. */
   validateForm(): boolean {
     const valid = this.viewModel.isValid()
-    if (!valid) Message.invalidForm()
+    if (!valid) Message.invalidForm(this.view)
     return valid
   }
 
