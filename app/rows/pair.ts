@@ -1,5 +1,5 @@
 import './pair.css'
-import { label, unread } from '#ccl/markup/row'
+import { label } from '#ccl/markup/row'
 import { html, type Markup, type MarkupValue } from '#screen/markup'
 
 export interface Pair {
@@ -19,9 +19,7 @@ const isFigure = (value: MarkupValue) => typeof value === 'string' && /^£?[\d,.
 
 /** What something is and, at the other end of the line, the thing itself. */
 export function pair({ spoken, cls, name, value, note, below }: Pair): Markup {
-  // Below there may be a number to call.
-  const quiet = below ? null : unread(spoken)
-  return html`<span class="pair${cls && ` ${cls}`}"${label(spoken)}>${name && html`<span class="pair-name"${quiet}>${name}</span>`}
-<strong class="pair-value${isFigure(value) && ' pair-figure'}"${quiet}>${value}${note && html`<small>${note}</small>`}</strong>
+  return html`<span class="pair${cls && ` ${cls}`}"${label(spoken)}>${name && html`<span class="pair-name">${name}</span>`}
+<strong class="pair-value${isFigure(value) && ' pair-figure'}">${value}${note && html`<small>${note}</small>`}</strong>
 ${below && html`<span class="pair-below">${below}</span>`}</span>`
 }

@@ -6,3 +6,19 @@ export function shownAndSpoken(shown: MarkupValue, spoken: string | null): Marku
   if (!spoken) return html`${shown}`
   return html`<span class="ccl-shown" aria-hidden="true">${shown}</span><span class="ccl-spoken">${spoken}</span>`
 }
+
+/**
+ * For rows that are only read: what is said for them takes the place of what they show. Buttons and iPhones keep to the
+ * label; Android would read the bare figures, an account number as millions.
+ */
+export function sayInPlace(rows: Element): void {
+  for (const row of rows.querySelectorAll('[role=text][aria-label]')) {
+    // A number to call stays within reach.
+    if (!row.childElementCount || row.querySelector('a, button')) continue
+    for (const cell of row.children) cell.ariaHidden = 'true'
+    const words = document.createElement('span')
+    words.className = 'ccl-spoken'
+    words.textContent = row.ariaLabel
+    row.append(words)
+  }
+}

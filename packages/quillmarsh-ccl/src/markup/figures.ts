@@ -35,7 +35,7 @@ export function ProgressBar({ balance, todaysTarget, target, isTargetDatePassed,
   return html`<span class="ccl-progressbar${brief && ' ccl-progressbar-brief'}"${label(spoken)}><span class="bar-container">
 <span class="balance-bar" style="width: ${isReached ? 100 : percentage(balance, target)}%"></span>
 ${!isReached && html`<span class="target-indicator${isBehind && ' behind-target-indicator'}" style="left: ${today}%"></span>`}</span>
-${!isReached && !brief && !isTargetDatePassed && html`<span class="target-label" aria-hidden="true">Target today: ${amount(todaysTarget)}</span>`}</span>`
+${!isReached && !brief && !isTargetDatePassed && html`<span class="target-label">Target today: ${amount(todaysTarget)}</span>`}</span>`
 }
 
 /** What a member has to put aside to reach a goal, by three ways of counting. */
@@ -51,8 +51,8 @@ export function InOutBars(moved: { in: number; out: number; startDate: Date; end
   const [incomings, outgoings] = [Math.abs(moved.in), Math.abs(moved.out)]
   const between = `Between ${accessibleDate(moved.startDate)} and ${accessibleDate(moved.endDate)}`
   const bar = (kind: string, caption: string, value: number) => html`
-    <div${label(`${between} your total ${kind} have been ${accessibleAmount(value)}`)}><span aria-hidden="true">${caption}</span>
-    <strong aria-hidden="true">${amount(value)}</strong>
+    <div${label(`${between} your total ${kind} have been ${accessibleAmount(value)}`)}><span>${caption}</span>
+    <strong>${amount(value)}</strong>
     <span class="bar bar--${kind}"><span style="width: ${percentage(value, incomings + outgoings)}%"></span></span></div>`
   return html`<div class="ccl-inoutbars">${bar('incomings', 'In:', incomings)}${bar('outgoings', 'Out:', outgoings)}</div>`
 }

@@ -8,7 +8,6 @@ import * as cards from './cards'
 import * as consent from './consent'
 import { InOutBars, ProgressBar } from './figures'
 import * as payments from './payments'
-import { captioned, row, tile } from './row'
 
 const draw = (markup: Markup): HTMLElement => {
   document.body.innerHTML = markup.source
@@ -176,15 +175,4 @@ test('money in and out: shares of both, and nothing where nothing moved', () => 
   expect(spoken(InOutBars({ in: 1, out: -2, startDate, endDate }))).toBe(
     'Between 1st May 2026 and 1st June 2026 your total incomings have been £1.00',
   )
-})
-
-test('what is said for a row takes the place of all that it shows', () => {
-  const cells = { spoken: 'Account number 1 2', picture: tile('H'), title: '12', figure: '£1', edit: true }
-  for (const markup of [row(cells), captioned('Number', '12', cells.spoken)]) {
-    const walker = document.createTreeWalker(draw(markup), NodeFilter.SHOW_TEXT)
-    while (walker.nextNode()) {
-      const { parentElement, data } = walker.currentNode as Text
-      if (data.trim()) expect(parentElement!.closest('[aria-hidden=true]'), data).not.toBeNull()
-    }
-  }
 })

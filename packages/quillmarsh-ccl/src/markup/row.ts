@@ -42,9 +42,9 @@ export function row({
   const figures =
     (figure || note) && html`<span class="ccl-row-end">${line('figure', figure)}${line('note', note)}</span>`
   const inLines = figures && detail && !edit
-  return html`<span class="ccl-row${cls && ` ${cls}`}${edit && ' ccl-row-editable'}${caption && ' ccl-row-captioned'}"${label(spoken)}>${picture}<span class="ccl-row-body${inLines && ' ccl-row-lines'}"${unread(spoken)}>
+  return html`<span class="ccl-row${cls && ` ${cls}`}${edit && ' ccl-row-editable'}${caption && ' ccl-row-captioned'}"${label(spoken)}>${picture}<span class="ccl-row-body${inLines && ' ccl-row-lines'}">
 <span class="ccl-row-start${!detail && ' ccl-row-alone'}">${caption && html`<span class="ccl-caption">${caption}</span>`}<span class="ccl-row-title"><strong class="searchable">${title}</strong>${badge && html` ${badge}`}</span>
-${line('detail', detail)}</span>${figures}${end && html`<span class="ccl-row-end ccl-row-middle">${end}</span>`}${line('below', below)}</span>${edit && html`<span class="ccl-edit"${unread(spoken)}>${edit === true ? 'Edit' : edit}</span>`}</span>`
+${line('detail', detail)}</span>${figures}${end && html`<span class="ccl-row-end ccl-row-middle">${end}</span>`}${line('below', below)}</span>${edit && html`<span class="ccl-edit">${edit === true ? 'Edit' : edit}</span>`}</span>`
 }
 
 /**
@@ -52,7 +52,7 @@ ${line('detail', detail)}</span>${figures}${end && html`<span class="ccl-row-end
  * The colour is a value of the style sheets.
  */
 export function tile(content: MarkupValue, colour?: string): Markup {
-  return html`<span class="ccl-tile" aria-hidden="true"${colour && html` style="background: ${colour}; color: #fff"`}>${content}</span>`
+  return html`<span class="ccl-tile"${colour && html` style="background: ${colour}; color: #fff"`}>${content}</span>`
 }
 
 /** A row with something that was chosen. `hint` tells a screen reader what a tap does. */
@@ -62,8 +62,7 @@ export function editable(cells: Cells, hint = ''): Markup {
 
 /** What something is, and below it the thing itself. */
 export function captioned(caption: MarkupValue, value: MarkupValue, spoken?: string): Markup {
-  return html`<span class="ccl-captioned"${label(spoken)}><span class="ccl-caption"${unread(spoken)}>${caption}</span>
-${spoken ? html`<span${unread(spoken)}>${value}</span>` : value}</span>`
+  return html`<span class="ccl-captioned"${label(spoken)}><span class="ccl-caption">${caption}</span>${value}</span>`
 }
 
 /** Pairs of a name and its value, side by side. */
@@ -74,11 +73,6 @@ export function details(pairs: readonly (readonly [name: MarkupValue, value: Mar
 /** Has a screen reader say this in place of what an element shows, as one phrase. */
 export function label(spoken: string | null | undefined): Markup | null {
   return spoken ? html` role="text" aria-label="${spoken}"` : null
-}
-
-/** For what stands inside of that. Only iPhones leave it out because of the role; others would read the figures as well. */
-export function unread(spoken: string | null | undefined): Markup | null {
-  return spoken ? html` aria-hidden="true"` : null
 }
 
 export const newBadge = html`<span class="ccl-badge">NEW</span>`

@@ -8,6 +8,7 @@ import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { flag, text, value } from '#screen/fields'
 import { html } from '#screen/markup'
+import { row, tile } from '../../markup/row'
 import { ComplexList } from './complex-list'
 import { RowGroup } from './row-group'
 import { SimpleList } from './simple-list'
@@ -203,4 +204,20 @@ test('rows that a screen fills later stay empty until then, and a hidden one lea
   expect(row.checkVisibility()).toBe(false)
   summary.viewModel.set('amount', { sum: '£5' })
   expect([row.checkVisibility(), row.textContent]).toEqual([true, '£5'])
+})
+
+test('what is said for a row that is only read takes the place of what it shows', () => {
+  const draw = (spoken: string) => row({ spoken, picture: tile('H'), title: '62019485', figure: '£1' })
+  const list = SimpleList.create({ tappable: false, itemTpl: draw, data: ['Account number 6 2'] })
+  const group = RowGroup.create({ itemTpl: draw, rowItems: ['Account number 6 2'] })
+  for (const { element } of [list, group]) {
+    document.body.append(element)
+    const texts = document.createTreeWalker(element, NodeFilter.SHOW_TEXT)
+    const heard: string[] = []
+    while (texts.nextNode()) {
+      const { parentElement, data } = texts.currentNode as Text
+      if (data.trim() && !parentElement!.closest('[aria-hidden=true]')) heard.push(data)
+    }
+    expect(heard).toEqual(['Account number 6 2'])
+  }
 })

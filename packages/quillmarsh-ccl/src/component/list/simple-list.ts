@@ -3,6 +3,7 @@ import { Component } from '#screen/component'
 import { flag, list, text, value } from '#screen/fields'
 import { rescueFocus } from '#screen/focus'
 import { html, type Markup } from '#screen/markup'
+import { sayInPlace } from '../../spoken'
 import { type Dividers, dividerCls } from './dividers'
 import '../layout/sheet.css'
 import './list.css'
@@ -191,6 +192,7 @@ export class SimpleList extends Component.with({
     if (rows.length < PIECE) element.style.setProperty('--rows', String(rows.length))
     const headings = this.headingsOf(around)
     element.innerHTML = html`${rows.map((row, place) => this.item(row, headings, place + 1))}`.source
+    if (!this.getTappable()) sayInPlace(element)
     const complete = this.getCompleteItem()
     rows.forEach((row, place) => {
       const item = element.children[place]!

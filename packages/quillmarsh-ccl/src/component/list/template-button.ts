@@ -2,6 +2,7 @@ import { Component } from '#screen/component'
 import { value } from '#screen/fields'
 import { html } from '#screen/markup'
 import { WireRecord } from '#screen/record'
+import { sayInPlace } from '../../spoken'
 import { AbstractButton } from '../button/abstract-button'
 import type { RowTemplate } from './simple-list'
 
@@ -30,6 +31,11 @@ export class TemplateButton extends AbstractButton.with(drawing) {
 
 /** The same without a tap. */
 export class TemplateText extends Component.with({ ...drawing, data: value<unknown>() }) {
+  override updateHtml(html: unknown, old: unknown): void {
+    super.updateHtml(html, old)
+    sayInPlace(this.element)
+  }
+
   updateTpl(): void {
     draw(this)
   }
