@@ -8,6 +8,7 @@ import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { flag, text, value } from '#screen/fields'
 import { html } from '#screen/markup'
+import { AccessibilityHelper } from '../../external'
 import { row, tile } from '../../markup/row'
 import { ComplexList } from './complex-list'
 import { RowGroup } from './row-group'
@@ -220,4 +221,19 @@ test('what is said for a row that is only read takes the place of what it shows'
     }
     expect(heard).toEqual(['Account number 6 2'])
   }
+})
+
+test('a screen reader says what a search has found, once the member pauses', () => {
+  vi.useFakeTimers()
+  const speak = vi.fn()
+  Object.assign(AccessibilityHelper, { getIsScreenReaderOn: () => true, speak })
+  const list = SimpleList.create({ ...paymentRows, data: [{ name: 'Bus' }, { name: 'Bakery' }] })
+  for (const typed of ['b', 'bu']) list.setFilterText(typed)
+  vi.advanceTimersByTime(1500)
+  list.setFilterText('bux')
+  vi.advanceTimersByTime(1500)
+  list.setFilterText(null)
+  vi.advanceTimersByTime(1500)
+  expect(speak.mock.calls.flat()).toEqual(['1 found', 'Nothing found'])
+  vi.useRealTimers()
 })

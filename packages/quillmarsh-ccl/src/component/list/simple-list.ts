@@ -3,6 +3,7 @@ import { Component } from '#screen/component'
 import { flag, list, text, value } from '#screen/fields'
 import { rescueFocus } from '#screen/focus'
 import { html, type Markup } from '#screen/markup'
+import { AccessibilityHelper } from '../../external'
 import { sayInPlace } from '../../spoken'
 import { type Dividers, dividerCls } from './dividers'
 import '../layout/sheet.css'
@@ -17,6 +18,8 @@ const PIECE = 16
 const SLICE = 8
 /** Pieces that join the page at once, if it has as many: for each time, the browser looks through it again. */
 const JOINING = 48
+/** Milliseconds after the last letter of a search until a screen reader says what it found. */
+const TYPED = 1000
 const COLLAPSED = html` aria-expanded="false"`
 /** Parts the texts of a row, so that nobody finds what begins in one and ends in the next. */
 const BETWEEN = '\0'
@@ -85,6 +88,7 @@ export class SimpleList extends Component.with({
   private drawing = 0
   private texts = new WeakMap<object, string>()
   private pictures: IntersectionObserver | null = null
+  private stopTelling: () => void = () => {}
 
   protected override initialize(): void {
     super.initialize()
@@ -99,6 +103,14 @@ export class SimpleList extends Component.with({
     if (name === 'filterFields') this.texts = new WeakMap()
     if (name !== 'data') this.drawn = []
     this.draw()
+    if (name === 'filterText') this.tellFound()
+  }
+
+  /** Not everybody sees the list grow shorter. */
+  private tellFound(): void {
+    this.stopTelling()
+    if (!this.getFilterText() || !AccessibilityHelper.getIsScreenReaderOn()) return
+    this.stopTelling = this.after(TYPED, () => AccessibilityHelper.speak(`${this.rows.length || 'Nothing'} found`))
   }
 
   private draw(): void {

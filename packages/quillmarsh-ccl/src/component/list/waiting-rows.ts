@@ -3,6 +3,7 @@ import { flag, list } from '#screen/fields'
 import { html } from '#screen/markup'
 import { write } from '#screen/template'
 import { row } from '../../markup/row'
+import '../../spoken.css'
 import '../layout/sheet.css'
 import './list.css'
 import './waiting-rows.css'
@@ -23,7 +24,8 @@ export class WaitingRows extends Component.with({
   /** Each row begins with the mark of an account. */
   marks: flag(false),
 }) {
-  static override readonly template = html`<div class="ccl-waitingrows" aria-hidden="true"></div>`
+  static override readonly template = html`
+    <div class="ccl-waitingrows" role="status"><span class="ccl-spoken">Loading</span><div ref="rows" aria-hidden="true"></div></div>`
 
   updateGroups(): void {
     this.draw()
@@ -45,6 +47,6 @@ export class WaitingRows extends Component.with({
         <div><div class="ccl-group-name"><i></i></div>
         <ul class="ccl-sheet ccl-dividers ccl-balances">${Array.from({ length: rows }, next)}</ul></div>`,
     )
-    write(this.element, html`${groups}`)
+    write(this.part('rows'), html`${groups}`)
   }
 }
