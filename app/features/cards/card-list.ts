@@ -8,6 +8,7 @@ import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container
 import { Page } from '#ccl/component/layout/page'
 import { ComplexList } from '#ccl/component/list/complex-list'
 import { RowGroup } from '#ccl/component/list/row-group'
+import { TemplateText } from '#ccl/component/list/template-button'
 import { Carousel } from '#ccl/component/navigation/carousel'
 import { Config } from '#ccl/config'
 import { CardListItem, type CardRow } from '#ccl/markup/cards'
@@ -104,7 +105,7 @@ export const CardDetailsListItem = screen({
       cls: 'ccl-text-body-small ccl-center',
       binder: { html: '{ProvisioningLabelText}', hidden: '{!ProvisioningLabelText}' },
     }),
-    Component.create({ binder: { html: '{panel}' } }),
+    TemplateText.create({ binder: { html: '{panel}' } }),
     BasicMessage.create({
       variant: 'red',
       icon: 'icon_information_error',

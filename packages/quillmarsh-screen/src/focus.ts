@@ -35,7 +35,9 @@ export function rescueFocus(from: Element): void {
   requestAnimationFrame(() => {
     if (isHeld()) return
     const next = [...before.reverse(), ...earlier()].find(isReachable)
-    next?.focus({ preventScroll: true })
+    if (next) next.focus({ preventScroll: true })
+    // What it was about may have been drawn anew meanwhile.
+    else if (from.matches('dialog')) enterScreen(document.body)
   })
 }
 
@@ -44,7 +46,9 @@ export function enterScreen(screen: Element): void {
   if (isHeld()) return
   const left = earlier().find((one) => screen.contains(one) && isReachable(one))
   if (left) return left.focus({ preventScroll: true })
-  const heading = [...screen.querySelectorAll<HTMLElement>('h1')].find((one) => one.checkVisibility())
+  const heading = [...screen.querySelectorAll<HTMLElement>('h1')].find(
+    (one) => one.checkVisibility() && !one.closest('[inert]'),
+  )
   if (!heading) return
   heading.tabIndex = -1
   heading.focus({ preventScroll: true })

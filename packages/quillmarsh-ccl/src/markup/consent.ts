@@ -5,9 +5,10 @@ import {
   amountIfAvailable,
 } from '#framework/formatters/amounts'
 import { accessibleDate } from '#framework/formatters/dates'
-import { accessibleAccountNumber } from '#framework/formatters/identifiers'
+import { accessibleAccountNumber, whitespaceSeparator } from '#framework/formatters/identifiers'
 import { html, type Markup } from '#screen/markup'
 import { getIconWithClass } from '../icons'
+import { shownAndSpoken } from '../spoken'
 import type { AccountRow } from './accounts'
 import { captioned, details, row, sentence } from './row'
 
@@ -195,8 +196,8 @@ function party(party: Party | null | undefined): Markup | null {
   if (!party) return null
   return html`${party.SubHead && html`<h2 class="ccl-details-heading">${party.SubHead}</h2>`}${details([
     [party.NameLabel, html`<span class="ccl-uppercase">${party.Name}</span>`],
-    [party.SortCodeLabel, party.SortCode],
-    [party.AccountNumberLabel, party.AccountNumber],
+    [party.SortCodeLabel, shownAndSpoken(party.SortCode, whitespaceSeparator(party.SortCode))],
+    [party.AccountNumberLabel, shownAndSpoken(party.AccountNumber, whitespaceSeparator(party.AccountNumber))],
   ])}`
 }
 
@@ -209,6 +210,7 @@ function limits({ DeborRef, PeriodicLimits, MaximumIndividualAmount: most, Expir
   ])
 }
 
-function numbers(sortCode: string, accountNumber: string): string {
-  return `${sortCode}\u00a0|\u00a0${accountNumber}`
+function numbers(sortCode: string, accountNumber: string): Markup {
+  const spoken = accessibleAccountNumber(`${sortCode}/${accountNumber}`)
+  return html`<span class="ccl-row-number">${shownAndSpoken(`${sortCode}\u00a0|\u00a0${accountNumber}`, spoken)}</span>`
 }

@@ -14,8 +14,12 @@ const draw = (markup: Markup): HTMLElement => {
   return document.body
 }
 /** The lines that a member reads. */
-// biome-ignore lint/performance/useDomNodeTextContent: lines are a matter of layout
-const shown = (markup: Markup) => draw(markup).innerText.split(/\s*\n\s*/)
+function shown(markup: Markup): string[] {
+  const page = draw(markup)
+  for (const words of page.querySelectorAll('.ccl-spoken')) words.remove()
+  // biome-ignore lint/performance/useDomNodeTextContent: lines are a matter of layout
+  return page.innerText.split(/\s*\n\s*/)
+}
 const spoken = (markup: Markup) => draw(markup).querySelector('[aria-label]')!.ariaLabel
 
 const account: accounts.AccountRow = {
