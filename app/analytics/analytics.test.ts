@@ -10,8 +10,8 @@ import { CardStack } from '#screen/card-stack'
 import { Container } from '#screen/container'
 import { number, text } from '#screen/fields'
 import { trustedMarkup } from '#screen/markup'
-import { ADBHelper } from './adb-helper'
 import { buildErrorData, buildServiceMessageData, trackToggleButton } from './records'
+import { Reports } from './reports'
 
 const sent: { name: string; data: AnalyticsData }[] = []
 const keep = (name: string, data: AnalyticsData) => void sent.push({ name, data })
@@ -40,7 +40,7 @@ async function reported(act: () => void): Promise<AnalyticsData> {
 }
 
 const state = (page: object | string = 'test', ...more: [data?: AnalyticsData, errors?: never[]]) =>
-  reported(() => ADBHelper.trackState(page, ...more))
+  reported(() => Reports.trackState(page, ...more))
 
 const SelectTo = screen({ name: 'Quillmarsh.view.Payments.PayOrMoveMoney.SelectTo', base: Container })
 const Tabs = screen({ name: 'Quillmarsh.view.Test.Tabs', base: CardStack, useActiveItemForTrackState: true })
@@ -63,16 +63,16 @@ test.each<[string, () => object | string, string[], string]>([
     'tpx:payments:payormovemoney:selectto',
   ],
 ])('a page is named after %s', async (_, page, subState, name) => {
-  ADBHelper.setSubState(subState)
+  Reports.setSubState(subState)
   expect((await state(page()))['tpx.page.pageInfo.pageName']).toBe(name)
-  expect(ADBHelper.determinePageName('next'), 'the words are used up').toBe('tpx:next')
+  expect(Reports.determinePageName('next'), 'the words are used up').toBe('tpx:next')
 })
 
 test('a page says where the member came from, once', async () => {
   await state('first')
-  ADBHelper.setNavigationData({ source: 'button', label: 'Pay' })
-  ADBHelper.setEvent({ name: 'logon', type: 'faceid' })
-  ADBHelper.setLaunchFromPush('spring')
+  Reports.setNavigationData({ source: 'button', label: 'Pay' })
+  Reports.setEvent({ name: 'logon', type: 'faceid' })
+  Reports.setLaunchFromPush('spring')
   const once = {
     'tpx.qmx_navigation.qmx_nav_component': 'button',
     'tpx.qmx_navigation.qmx_nav_label': 'Pay',
@@ -91,22 +91,22 @@ test('an action repeats the errors of its page, and its own data never hides whe
   const page = 'tpx.page.pageInfo.pageName'
   const text = 'tpx.qmx_error_0.qmx_error_text'
   await state('before')
-  expect(await reported(() => ADBHelper.trackState('form', { [page]: 'mine' }, [error]))).toMatchObject({
+  expect(await reported(() => Reports.trackState('form', { [page]: 'mine' }, [error]))).toMatchObject({
     [page]: 'mine',
     [text]: 'wrong name',
     'tpx.qmx_error_0.qmx_error_description': 'unknown',
   })
-  expect(await reported(() => ADBHelper.trackAction('button', { [page]: 'mine' }))).toMatchObject({
+  expect(await reported(() => Reports.trackAction('button', { [page]: 'mine' }))).toMatchObject({
     [page]: 'tpx:form',
     'tpx.page.pageInfo.previously_tracked_page': 'tpx:before',
     [text]: 'wrong name',
   })
   await state('next')
-  expect(await reported(() => ADBHelper.trackAction('button'))).not.toHaveProperty([text])
+  expect(await reported(() => Reports.trackAction('button'))).not.toHaveProperty([text])
 })
 
 test('a screen that reports its failed checks does so each time, in their order', async () => {
-  Object.assign(Analytics, { reportFailedChecks: ADBHelper.trackFailedChecks })
+  Object.assign(Analytics, { reportFailedChecks: Reports.trackFailedChecks })
   Object.assign(Mask, { hideMask: () => {} })
   class NameViewModel extends model({ name: text(), age: number() }).checks([
     { type: 'presence', field: 'name', message: () => trustedMarkup('Your <b>name</b>') },
@@ -151,15 +151,15 @@ test.each<[number, string]>([
   [20_001, 'page_load_time_invalid'],
 ])('a page that took %i ms counts as %s', async (elapsed, key) => {
   vi.useFakeTimers({ toFake: ['Date'] })
-  ADBHelper.startPageTimer(true)
+  Reports.startPageTimer(true)
   vi.setSystemTime(Date.now() + elapsed)
-  ADBHelper.startPageTimer()
+  Reports.startPageTimer()
   expect(await state()).toMatchObject({ [`tpx.page.pageinfo.${key}`]: elapsed })
   expect(Object.keys(await state()).join()).not.toContain('load_time')
 })
 
 test('only an iPhone tells how its member may log in', async () => {
-  ADBHelper.setBiometryActivationStatus(true)
+  Reports.setBiometryActivationStatus(true)
   session.set('LoginOrEnrolmentSignedData', { RcaMethodAvailable: false } as never)
   const data = {
     'tpx.qmx_user.qmx_biometric_capability': 'face',
@@ -169,14 +169,14 @@ test('only an iPhone tells how its member may log in', async () => {
   expect(Object.keys(await state()).join()).not.toMatch(/biometric|rca/)
   platform = 'iOS'
   expect(await state()).toMatchObject(data)
-  ADBHelper.setBiometryActivationStatus(false)
+  Reports.setBiometryActivationStatus(false)
   expect(await state()).not.toHaveProperty(['tpx.qmx_user.qmx_biometric_status'])
 })
 
 test('a tapped prompt is reported with the page it leads to, and passed on by those in between', async () => {
   const action = 'tpx.qmx_marketing_content_item.qmx_marketing_content_action'
   const position = 'tpx.qmx_marketing_content_item_0.qmx_marketing_content_position'
-  ADBHelper.trackStateWithTMC({ PromptID: 'p1', PromptProductFamily: 'Cash' }, 0, 'hero')
+  Reports.trackStateWithTMC({ PromptID: 'p1', PromptProductFamily: 'Cash' }, 0, 'hero')
   expect(await state('campaigns.receptionpage')).toMatchObject({ [action]: 'click-through', [position]: 0 })
   expect(await state('products')).toMatchObject({ [action]: 'click-through' })
   expect(await state('products')).not.toHaveProperty([action])
@@ -189,31 +189,31 @@ test('a page says which prompts it shows', async () => {
   ]
   const page = SelectTo.create()
   const displayed = 'tpx.qmx_marketing_content.qmx_marketing_content_displayed'
-  expect(await reported(() => ADBHelper.trackStateWithAllTMCComponents(page, [hero, ghost]))).toMatchObject({
+  expect(await reported(() => Reports.trackStateWithAllTMCComponents(page, [hero, ghost]))).toMatchObject({
     [displayed]: 'yes',
     'tpx.qmx_marketing_content_item_0.qmx_marketing_content_type': 'hero',
     'tpx.qmx_marketing_content_item_1.qmx_marketing_content_type': 'ghost_account',
     'tpx.qmx_marketing_content_item_1.qmx_marketing_content_product_category': 'loan',
   })
-  expect(await reported(() => ADBHelper.trackStateWithAllTMCComponents(page, []))).toMatchObject({ [displayed]: 'no' })
+  expect(await reported(() => Reports.trackStateWithAllTMCComponents(page, []))).toMatchObject({ [displayed]: 'no' })
 })
 
 const process = ({ ...data }: AnalyticsData) =>
   ['', '_start', '_complete'].map((end) => data[`tpx.qmx_servicing.qmx_process${end}`])
 
 test('what takes several pages is reported from its start to its end', async () => {
-  ADBHelper.startProcess('new payee', { a: 1 })
-  ADBHelper.startProcess('new payee', { b: 2, c: 3 })
-  ADBHelper.startProcess('check', { d: 4 }, true)
+  Reports.startProcess('new payee', { a: 1 })
+  Reports.startProcess('new payee', { b: 2, c: 3 })
+  Reports.startProcess('check', { d: 4 }, true)
   const first = await state()
   expect(process(first)).toEqual(['new payee', 'new payee', undefined])
   expect(first).toMatchObject({ b: 2, d: 4 })
   expect(first).not.toHaveProperty('a')
 
-  ADBHelper.updateProcessData('new payee', { b: 5, c: null })
-  ADBHelper.cancelProcess('check')
-  ADBHelper.completeProcess('new payee', 'exact match')
-  ADBHelper.completeProcess('new payee', 'too late')
+  Reports.updateProcessData('new payee', { b: 5, c: null })
+  Reports.cancelProcess('check')
+  Reports.completeProcess('new payee', 'exact match')
+  Reports.completeProcess('new payee', 'too late')
   const last = await state()
   expect(process(last)).toEqual([undefined, undefined, 'new payee:exact match'])
   expect(last).toMatchObject({ b: 5 })
@@ -242,11 +242,11 @@ test.each<[boolean, boolean, string[]]>([
 test('a report that fails is noted and keeps nobody from going on', async () => {
   const log = vi.fn()
   Object.assign(CrashLog, { log })
-  ADBHelper.trackState(Container.create())
+  Reports.trackState(Container.create())
   await vi.waitFor(() => expect(log).toHaveBeenCalledWith(expect.stringContaining('Unable to determine page name for')))
   // Some phones tell no choices.
   Object.assign(CookiePreferences, { getCookiePreferences: async () => ({ wasCookieAmended: true }) })
-  expect(await reported(() => ADBHelper.trackStateWithProduct('x', 'Savings', null))).toMatchObject({
+  expect(await reported(() => Reports.trackStateWithProduct('x', 'Savings', null))).toMatchObject({
     'tpx.page.pageInfo.pageName': 'tpx:x',
   })
 })

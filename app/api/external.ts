@@ -2,19 +2,19 @@ import { hook } from '#screen/hook'
 
 // What the operations need of the rooms below. The launch hands it in.
 
-export const PromptActionHelper = hook<{
+export const PromptActions = hook<{
   /** Everything that a prompt can lead to, in the order of the table. */
   destinations(): string[] | Promise<string[]>
 }>('Quillmarsh.helper.Campaigns.PromptActionHelper')
 
-export const DeviceInfoHelper = hook<{
+export const DeviceInfo = hook<{
   /** 1 portrait, 2 landscape. */
   deviceOrientationType(): number
   /** 1 small, 2 medium, 3 large. */
   viewPortType(): number
 }>('Quillmarsh.helper.DeviceInfoHelper')
 
-export const NavigationHelper = hook<{
+export const BackButton = hook<{
   /** One step back in the history; with force also while a screen is still to come. */
   goBack(force: boolean): void
 }>('Quillmarsh.helper.NavigationHelper')

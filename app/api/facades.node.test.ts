@@ -23,13 +23,7 @@ import { SavingsGoal } from './accounts/savings-goal'
 import { Prompting } from './campaigns/prompting'
 import { CustomerAuthorisation } from './consent/customer-authorisation'
 import { Customer } from './customer/customer'
-import {
-  DeviceInfoHelper,
-  FeatureFlags,
-  Links,
-  PromptActionHelper,
-  RequestHandler as RequestHandlerHook,
-} from './external'
+import { DeviceInfo, FeatureFlags, Links, PromptActions, RequestHandler as RequestHandlerHook } from './external'
 import { Payments } from './payments/payments'
 import { TapStash } from './payments/tap-stash'
 import { Applications } from './products/applications'
@@ -97,10 +91,10 @@ beforeEach(async () => {
     verifySignature: ([text, signature], success, failure) =>
       void isSigned(text, signature, keys.signing).then((isRight) => (isRight ? success : failure)(null)),
   } satisfies Partial<typeof Security>)
-  Object.assign(DeviceInfoHelper, { deviceOrientationType: () => 1, viewPortType: () => 1 })
+  Object.assign(DeviceInfo, { deviceOrientationType: () => 1, viewPortType: () => 1 })
   Object.assign(FeatureFlags, { getFlag: async () => false })
   Object.assign(Links, { authUiWebroot: () => 'https://authorise.quillmarsh.example/' })
-  Object.assign(PromptActionHelper, { destinations: () => ['overdraft'] })
+  Object.assign(PromptActions, { destinations: () => ['overdraft'] })
   Object.assign(RequestHandlerHook, {
     followSingleRedirect: async (url: string) =>
       (await fetch(`${desk}/desk/redirect?url=${encodeURIComponent(url)}`)).text(),

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { Failures } from '#framework/external'
-import { NavigationHelper } from './external'
+import { BackButton } from './external'
 import { Handlers } from './handlers'
 
 test.each([
@@ -9,7 +9,7 @@ test.each([
   ['no message', new Error('lost'), []],
 ])('a failure with %s goes on, with the right screen behind it', async (_, error, steps) => {
   const goBack = vi.fn()
-  Object.assign(NavigationHelper, { goBack })
+  Object.assign(BackButton, { goBack })
   Object.assign(Failures, { fillsScreen: (code: string) => code === 'M001' })
   await expect(Promise.reject(error).catch(Handlers.goBackAfterPopup)).rejects.toBe(error)
   expect(goBack.mock.calls).toEqual(steps)

@@ -1,5 +1,5 @@
 import { errorWillCauseRedirect } from '#framework/requests/failure'
-import { NavigationHelper } from './external'
+import { BackButton } from './external'
 
 export const Handlers = {
   /**
@@ -7,7 +7,7 @@ export const Handlers = {
    * the one before it comes back first. The failure goes on to whoever shows its message.
    */
   async goBackAfterPopup(error: unknown): Promise<never> {
-    if (!(await errorWillCauseRedirect(error))) NavigationHelper.goBack(true)
+    if (!(await errorWillCauseRedirect(error))) BackButton.goBack(true)
     throw error
   },
 }

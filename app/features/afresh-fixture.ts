@@ -1,6 +1,6 @@
 import '#messages/catalogue'
 import { vi } from 'vitest'
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { formMask, globalActionableSuccessOverlay, globalSuccessOverlay } from '#ccl/globals'
 import { display } from '#framework/display'
 import { navigationHistory, passages } from '#framework/navigation'
@@ -18,7 +18,7 @@ vi.waitFor = (check, options = 10_000) => waitFor(check, options)
 passages.giveUp()
 navigationHistory.clear()
 Object.assign(startUp, new StartUp())
-ADBHelper.setSubState([])
+Reports.setSubState([])
 Object.assign(session, { entries: new Map() })
 for (const overlay of [globalSuccessOverlay(), globalActionableSuccessOverlay()]) overlay.hide()
 // These two are made once.

@@ -1,6 +1,6 @@
 import { Device } from '#framework/external'
 import type { MessageButton } from '#framework/message'
-import { type AnalyticsData, Timeout } from '#phone/external'
+import { type AnalyticsData, SessionTimers } from '#phone/external'
 import type { Handler } from '#screen/events'
 import {
   back,
@@ -101,7 +101,7 @@ export const reRegisterForTallyport = button(
 export const restartApp = button('Restart app', restart)
 export const restartToLogIn = button('Restart app', restart, 'Restart app and go to log in page.')
 export const restartAppLater = button('Restart app', restartLater)
-export const stayLoggedIn = button('Yes', () => Timeout.resetTimers(), 'Remain logged in')
+export const stayLoggedIn = button('Yes', () => SessionTimers.resetTimers(), 'Remain logged in')
 
 /** For "No" to staying logged in. */
 export const leave = (logOut: Callback) => button('No', logOut, 'log out of the Quillmarsh banking app')

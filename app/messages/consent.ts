@@ -1,6 +1,6 @@
 import { amount } from '#framework/formatters/amounts'
 import type { Numeric } from '#framework/formatters/reading'
-import { EndSessionCa } from '#phone/external'
+import { ConsentSession } from '#phone/external'
 import {
   abandonToThirdParty,
   backToThirdParty,
@@ -58,7 +58,7 @@ export const consentMessages = () => ({
     Business,
     'CAMSG160',
     'CAMSG161',
-    button('OK', () => EndSessionCa.tidyUp()),
+    button('OK', () => ConsentSession.tidyUp()),
     cancel,
   ),
   CM063: err01(Business, 'CAMSG112', 'CAMSG113', takeMeBack, warning),

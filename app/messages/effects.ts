@@ -2,7 +2,7 @@ import { Authentication } from '#framework/external'
 import { Navigation, type NavigationOptions, navigationHistory } from '#framework/navigation'
 import type { AtypicalAnimation } from '#framework/navigation-history'
 import { ErrorTokenCode } from '#model/enums/consent'
-import { type ConfiguredLink, EndSession, EndSessionCa, Links } from '#phone/external'
+import { type ConfiguredLink, ConsentSession, Links, MemberSession } from '#phone/external'
 import { said, type Words } from './entry'
 import { dialNumber, PhoneNumbers } from './telephone'
 
@@ -37,14 +37,14 @@ export const dial =
   () =>
     dialNumber(PhoneNumbers[number])
 
-export const restart: Callback = () => EndSession.restartApp()
-export const restartLater: Callback = () => EndSession.restartAppTimeout()
+export const restart: Callback = () => MemberSession.restartApp()
+export const restartLater: Callback = () => MemberSession.restartAppTimeout()
 
 export const endConsent =
   (token: keyof typeof ErrorTokenCode): Callback =>
   () =>
-    EndSessionCa.redirectWithErrorTokenAndTidyUp(ErrorTokenCode[token])
-export const toProvidersBrowser: Callback = () => EndSessionCa.redirectToAuthUiBrowserAndTidyUp()
+    ConsentSession.redirectWithErrorTokenAndTidyUp(ErrorTokenCode[token])
+export const toProvidersBrowser: Callback = () => ConsentSession.redirectToAuthUiBrowserAndTidyUp()
 
 /**
  * Goes back to the journey before the current one. A failure may have cleared the way there: then home, so that nobody is

@@ -1,6 +1,6 @@
 import { content, contentText } from '#framework/cms'
 import type { MessageButton } from '#framework/message'
-import { BABR2026 } from '#rules/journeys'
+import { TargetProcess } from '#rules/journeys'
 import { html } from '#screen/markup'
 import {
   backToLogIn,
@@ -223,7 +223,7 @@ export const mainFrom001 = () => ({
     'No accounts',
     'One or more of your Quick Balance accounts are no longer available. This is usually because the account has been closed.',
     okToLogIn,
-    button('Manage Settings', route(`showLogIn?tpi=${BABR2026.ProcessIdentifiers.QuickBalanceSettings}`)),
+    button('Manage Settings', route(`showLogIn?tpi=${TargetProcess.QuickBalanceSettings}`)),
   ),
   M082: pop01(Business, 'BAMSG0277', 'BAMSG0285', ok),
   M083: pop01(Business, 'BAMSG0017', 'BAMSG0018', ok),

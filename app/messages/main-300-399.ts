@@ -1,9 +1,9 @@
-import { FeedbackHelper } from '#analytics/feedback-helper'
+import { RatingPrompt } from '#analytics/rating-prompt'
 import { content } from '#framework/cms'
 import { amount } from '#framework/formatters/amounts'
 import type { Numeric } from '#framework/formatters/reading'
 import { stripOutHtmlTags } from '#framework/message'
-import { EndSession } from '#phone/external'
+import { MemberSession } from '#phone/external'
 import { button, cancel, justOk, leave, no, ok, okToLogIn, retracking, stayLoggedIn, yes } from './buttons'
 import { Business, err01, err03, fill, pop01, pop02, System, User, type Words } from './entry'
 import { closable, orangeInfo, redWarning, warning } from './looks'
@@ -28,7 +28,7 @@ export const mainFrom300 = () => ({
     'BAMSG0418',
     'BAMSG0419',
     stayLoggedIn,
-    leave(() => EndSession.logOut()),
+    leave(() => MemberSession.logOut()),
   ),
   M330: () => pop02(Business, 'BAMSG0255', withContact('BAMSG0433'), retracking(button('Ok')), callCreditCards),
   M331: (increase: Words) =>
@@ -70,8 +70,8 @@ export const mainFrom300 = () => ({
     User,
     'Rate our app',
     "We'd love to hear your feedback, so if you'd like to leave a review we'll take you to the App Store.",
-    button('Rate our app', FeedbackHelper.requestAccepted),
-    button('No thanks', FeedbackHelper.requestDeclined),
+    button('Rate our app', RatingPrompt.requestAccepted),
+    button('No thanks', RatingPrompt.requestDeclined),
     { dismissedAs: 'secondaryButton' },
   ),
 })

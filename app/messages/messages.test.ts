@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
 import { Authentication, Device, Dialogs, Mask } from '#framework/external'
@@ -14,7 +14,7 @@ import {
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { screen } from '#framework/screen'
 import { PhoneType } from '#model/enums/customer'
-import { CrashLog, EndSession, EndSessionCa, Links, Overlays, Timeout } from '#phone/external'
+import { ConsentSession, CrashLog, Links, MemberSession, Overlays, SessionTimers } from '#phone/external'
 import { Container } from '#screen/container'
 import { getMessage, messageCodes } from './catalogue'
 import { leaveMessage } from './effects'
@@ -54,14 +54,14 @@ Object.assign(Links, {
   openUrlInNewWindow: logs('link'),
   openInSystem: logs('system'),
 })
-Object.assign(Timeout, { resetTimers: logs('still there') })
-Object.assign(EndSession, { logOut: logs('log out'), restartApp: logs('restart') })
-Object.assign(EndSessionCa, { redirectWithErrorTokenAndTidyUp: logs('error token') })
+Object.assign(SessionTimers, { resetTimers: logs('still there') })
+Object.assign(MemberSession, { logOut: logs('log out'), restartApp: logs('restart') })
+Object.assign(ConsentSession, { redirectWithErrorTokenAndTidyUp: logs('error token') })
 Object.assign(Overlays, { hideLoadingScreen: () => {}, hideSlideMenu: () => {} })
 Object.assign(CrashLog, { log: logs('crash log') })
-vi.spyOn(ADBHelper, 'startPageTimer').mockImplementation(logs('timer'))
-vi.spyOn(ADBHelper, 'trackState').mockImplementation(logs('state'))
-vi.spyOn(ADBHelper, 'trackAction').mockImplementation(logs('action'))
+vi.spyOn(Reports, 'startPageTimer').mockImplementation(logs('timer'))
+vi.spyOn(Reports, 'trackState').mockImplementation(logs('state'))
+vi.spyOn(Reports, 'trackAction').mockImplementation(logs('action'))
 
 beforeEach(() => {
   vi.clearAllMocks()

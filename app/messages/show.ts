@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { display } from '#framework/display'
 import { done } from '#framework/done'
 import { Authentication, Scripts } from '#framework/external'
@@ -91,8 +91,8 @@ function addRetracking(...buttons: (MessageButton | null | undefined)[]): void {
 }
 
 function trackPageBehind(data?: AnalyticsData | null): void {
-  ADBHelper.startPageTimer()
-  if (display.currentView) ADBHelper.trackState(display.currentView, data)
+  Reports.startPageTimer()
+  if (display.currentView) Reports.trackState(display.currentView, data)
 }
 
 function fillScreen(message: Message): void {
@@ -153,5 +153,5 @@ function trackState({ type, config }: Message, pageName?: string, trackingData?:
     description: getAnalyticsErrorValue(isDialog(type) && !pageName ? waTitle : config.description),
     text: getAnalyticsErrorValue(waText),
   }
-  ADBHelper.trackState(pageName || (type ? pageNames[type] : ''), trackingData, error ? [error] : undefined)
+  Reports.trackState(pageName || (type ? pageNames[type] : ''), trackingData, error ? [error] : undefined)
 }

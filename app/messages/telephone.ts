@@ -1,5 +1,5 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { userAction } from '#analytics/records'
+import { Reports } from '#analytics/reports'
 import { Links } from '#phone/external'
 
 /** The society's numbers. These are reserved for examples and reach nobody: a deployment puts its own here. */
@@ -20,7 +20,7 @@ export function dialNumber(number: string): void {
 }
 
 export function trackCall(number: string): void {
-  const { actionName, sourceComponent } = ADBHelper
+  const { actionName, sourceComponent } = Reports
   const data = { name: sourceComponent.Dialler, action: actionName.Launch, text: number.replace(/\D/g, '') }
-  ADBHelper.trackAction(sourceComponent.Dialler, userAction(data))
+  Reports.trackAction(sourceComponent.Dialler, userAction(data))
 }

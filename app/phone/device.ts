@@ -6,7 +6,7 @@ import { viewport } from '#screen/viewport'
 const viewPorts = { small: ViewPort.Small, medium: ViewPort.Medium, large: ViewPort.Large }
 
 /** The window, in the numbers of the service. */
-export const DeviceInfoHelper = {
+export const DeviceInfo = {
   deviceOrientationType: (): DeviceOrientation =>
     isPortrait(viewport.size) ? DeviceOrientation.Portrait : DeviceOrientation.Landscape,
   viewPortType: (): ViewPort => viewPorts[getViewportSize()],

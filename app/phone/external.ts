@@ -79,7 +79,7 @@ export const Application = hook<{
   isReady(): boolean
 }>('Quillmarsh.app')
 
-export const EndSession = hook<{
+export const MemberSession = hook<{
   logOut(): void
   restartApp(): void
   /** Restarts after ten seconds, so that not everybody comes back at once. */
@@ -88,13 +88,13 @@ export const EndSession = hook<{
   dismissAll(): void
 }>('Quillmarsh.helper.Security.EndSessionHelper')
 
-export const EndSessionCa = hook<{
+export const ConsentSession = hook<{
   redirectWithErrorTokenAndTidyUp(code: ErrorTokenCode): void
   redirectToAuthUiBrowserAndTidyUp(): void
   tidyUp(): void
 }>('Quillmarsh.helper.Security.EndSessionHelperCa')
 
-export const Timeout = hook<{
+export const SessionTimers = hook<{
   resetTimers(): void
   /** Keeps the server's session open; a failure ends it. */
   extendSession(): void

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { LocalStorage } from '#framework/external'
-import { LocalStorageHelper as device } from './local-storage'
+import { PhoneStorage as device } from './storage'
 
 const stored = new Map<string, string>()
 

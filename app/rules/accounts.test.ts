@@ -1,5 +1,14 @@
 import { expect, test } from 'vitest'
-import { BABR0730, BABR2013, BABR2060, BABR2069, BABR2077, BABR2128, BABR2187, BABR2228 } from './accounts'
+import {
+  accountsToPayFrom,
+  campaignLinkOf,
+  currentAccountChoices,
+  fromAccountsDisplay,
+  hasUsableSavings,
+  isAnyRestricted,
+  isHeldForSanctions,
+  transactionTotals,
+} from './accounts'
 
 test('an account shows a campaign link only when exactly one is meant for it', () => {
   const account = { AccountGroupType: 'CreditCard', AccountSubTypeCode: '48' }
@@ -9,7 +18,8 @@ test('an account shows a campaign link only when exactly one is meant for it', (
     { PromptProductFamily: 'CreditCard', SubTypeCodes: '480' },
     { PromptProductFamily: 'Mortgage', SubTypeCodes: null },
   ]
-  const link = (...prompts: (typeof family | typeof subType)[]) => BABR0730(account, { HyperLinkPromptList: prompts })
+  const link = (...prompts: (typeof family | typeof subType)[]) =>
+    campaignLinkOf(account, { HyperLinkPromptList: prompts })
   expect(link(...others, family)).toBe(family)
   expect(link(...others, subType)).toBe(subType)
   expect([link(family, subType), link(...others)]).toEqual([null, null])
@@ -27,9 +37,9 @@ test('money can be sent from current accounts and from those with a range for it
     SourceTransferRange,
   })
   const settings = [setting(3, null, {}), setting(1, {}, null), setting(2, null, null)]
-  expect(BABR2060(groups, settings).map((one) => one.AccountIndex)).toEqual([1, 3, 4])
+  expect(accountsToPayFrom(groups, settings).map((one) => one.AccountIndex)).toEqual([1, 3, 4])
 
-  const display = [[], [1], [1, 2]].map(BABR2069.getFromAccountsDisplayConfig)
+  const display = [[], [1], [1, 2]].map(fromAccountsDisplay)
   expect(display).toEqual([{ hideFromAccounts: true }, { hideEditButton: true }, {}])
 })
 
@@ -46,10 +56,10 @@ test('current accounts to choose from come oldest first', () => {
     account(4, null),
   ]
   const savings = { AccountGroupType: 'CardSavings', Accounts: [account(5, null)] }
-  const choices = BABR2128([{ AccountGroupType: 'CurrentAccount', Accounts }, savings])
+  const choices = currentAccountChoices([{ AccountGroupType: 'CurrentAccount', Accounts }, savings])
   expect(choices.map((choice) => choice.value)).toEqual([3, 4, 2, 1])
   expect(choices[0]).toEqual({ text: 'Account 3', value: 3 })
-  expect([BABR2128(null), BABR2128([savings])]).toEqual([[], []])
+  expect([currentAccountChoices(null), currentAccountChoices([savings])]).toEqual([[], []])
 })
 
 test('whether a savings account can be used, in groups and in a flat list', () => {
@@ -64,17 +74,21 @@ test('whether a savings account can be used, in groups and in a flat list', () =
   const saving = account('TaxFreeSavings')
   const unusable = account('CARDSAVINGS', true)
   const lists = [[saving], [group(unusable, saving)], [unusable], [group(unusable)], [account('CurrentAccount')]]
-  expect(lists.map((list) => BABR2187(list))).toEqual([true, true, false, false, false])
+  expect(lists.map((list) => hasUsableSavings(list))).toEqual([true, true, false, false, false])
 })
 
 test('one account is enough to hold something up', () => {
   const accounts = [false, true].map((held) => ({ AccountNotServiceable: held, UNSanctionsPending: held }))
-  expect([BABR2228(accounts), BABR2228(accounts.slice(0, 1)), BABR2228([])]).toEqual([true, false, false])
-  expect(accounts.map(BABR2077)).toEqual([false, true])
+  expect([isAnyRestricted(accounts), isAnyRestricted(accounts.slice(0, 1)), isAnyRestricted([])]).toEqual([
+    true,
+    false,
+    false,
+  ])
+  expect(accounts.map(isHeldForSanctions)).toEqual([false, true])
 })
 
 test('what a list of transactions comes to', () => {
-  const total = (...amounts: number[]) => Object.values(BABR2013(amounts.map((Amount) => ({ Amount }))))
+  const total = (...amounts: number[]) => Object.values(transactionTotals(amounts.map((Amount) => ({ Amount }))))
   expect(total(-20)).toEqual([1, -20, 0, -20, false])
   expect(total(50, -20, 0, 5)).toEqual([4, 35, 55, -20, true])
 })

@@ -14,8 +14,8 @@ interface Prompt {
   SubTypeCodes: string | null
 }
 
-/** The campaign link of an account; none where several compete. */
-export function BABR0730<P extends Prompt>(
+/** The campaign link of an account; none where several compete. (BABR0730) */
+export function campaignLinkOf<P extends Prompt>(
   account: { AccountGroupType: string; AccountSubTypeCode: string },
   prompts: { HyperLinkPromptList: readonly P[] | null },
 ): P | null {
@@ -27,7 +27,8 @@ export function BABR0730<P extends Prompt>(
   return matching.length === 1 ? matching[0]! : null
 }
 
-export function BABR2060_IsCurrentAccountAsPerBABR0007b(account: { AccountGroupType: string }): boolean {
+/** Money is paid from these without a range of their own. (BABR0007b) */
+export function isCurrentAccount(account: { AccountGroupType: string }): boolean {
   return account.AccountGroupType === 'CurrentAccount'
 }
 
@@ -37,22 +38,23 @@ interface TransferSetting {
   SourceTransferRange: object | null
 }
 
-/** The accounts that money can be sent from. */
-export function BABR2060<A extends Account>(groups: readonly Group<A>[], settings: readonly TransferSetting[]): A[] {
+/** The accounts that money can be sent from. (BABR2060) */
+export function accountsToPayFrom<A extends Account>(
+  groups: readonly Group<A>[],
+  settings: readonly TransferSetting[],
+): A[] {
   const canSend = new Set(
     settings.filter((one) => one.PaymRange || one.SourceTransferRange).map((one) => one.SourceAccountIndex),
   )
   return groups
     .flatMap((group) => group.Accounts)
-    .filter((account) => BABR2060_IsCurrentAccountAsPerBABR0007b(account) || canSend.has(account.AccountIndex))
+    .filter((account) => isCurrentAccount(account) || canSend.has(account.AccountIndex))
 }
 
-export const BABR2069 = {
-  /** How the choice of the account to pay from is shown: not at all without one, and not to be changed with only one. */
-  getFromAccountsDisplayConfig(accounts: readonly unknown[]): { hideFromAccounts?: true; hideEditButton?: true } {
-    if (accounts.length === 0) return { hideFromAccounts: true }
-    return accounts.length === 1 ? { hideEditButton: true } : {}
-  },
+/** How the choice of the account to pay from is shown: not at all without one, and not to be changed with only one. (BABR2069) */
+export function fromAccountsDisplay(accounts: readonly unknown[]): { hideFromAccounts?: true; hideEditButton?: true } {
+  if (accounts.length === 0) return { hideFromAccounts: true }
+  return accounts.length === 1 ? { hideEditButton: true } : {}
 }
 
 interface OpenedAccount {
@@ -61,9 +63,11 @@ interface OpenedAccount {
   AccountOpenedDate: Date | null
 }
 
-/** The current accounts to choose from, oldest first; one without an opening date counts as the oldest. */
-export function BABR2128(groups: readonly Group<OpenedAccount>[] | null): { text: string; value: number }[] {
-  const current = groups?.filter(BABR2060_IsCurrentAccountAsPerBABR0007b).at(-1)?.Accounts ?? []
+/** The current accounts to choose from, oldest first; one without an opening date counts as the oldest. (BABR2128) */
+export function currentAccountChoices(
+  groups: readonly Group<OpenedAccount>[] | null,
+): { text: string; value: number }[] {
+  const current = groups?.filter(isCurrentAccount).at(-1)?.Accounts ?? []
   const opened = (account: OpenedAccount) => account.AccountOpenedDate?.getTime() ?? Number.NEGATIVE_INFINITY
   return [...current]
     .sort((a, b) => (opened(a) === opened(b) ? 0 : opened(a) - opened(b)))
@@ -77,25 +81,25 @@ interface ServicedAccount {
 
 const savings = ['cardsavings', 'noncardsavings', 'taxfreesavings']
 
-/** Whether any savings account can be used. Takes groups of accounts, or accounts. */
-export function BABR2187(accounts: readonly (ServicedAccount | Group<ServicedAccount>)[]): boolean {
+/** Whether any savings account can be used. Takes groups of accounts, or accounts. (BABR2187) */
+export function hasUsableSavings(accounts: readonly (ServicedAccount | Group<ServicedAccount>)[]): boolean {
   return accounts
     .flatMap((one) => ('Accounts' in one ? one.Accounts : one))
     .some((one) => savings.includes(one.AccountGroupType.toLowerCase()) && !one.AccountNotServiceable)
 }
 
-/** Whether any account can't be used at present. */
-export function BABR2228(accounts: readonly { AccountNotServiceable: boolean }[]): boolean {
+/** Whether any account can't be used at present. (BABR2228) */
+export function isAnyRestricted(accounts: readonly { AccountNotServiceable: boolean }[]): boolean {
   return accounts.some((account) => account.AccountNotServiceable)
 }
 
-/** Whether an account is held for a sanctions check. */
-export function BABR2077(account: { UNSanctionsPending: boolean }): boolean {
+/** Whether an account is held for a sanctions check. (BABR2077) */
+export function isHeldForSanctions(account: { UNSanctionsPending: boolean }): boolean {
   return Boolean(account.UNSanctionsPending)
 }
 
-/** What a list of transactions comes to. */
-export function BABR2013(transactions: readonly { Amount: number }[]) {
+/** What a list of transactions comes to. (BABR2013) */
+export function transactionTotals(transactions: readonly { Amount: number }[]) {
   const total = (amounts: number[]) => amounts.reduce((sum, amount) => sum + amount, 0)
   const amounts = transactions.map((transaction) => transaction.Amount)
   return {

@@ -15,11 +15,13 @@ function messagesFor(readerStatus: number | null) {
   return messages
 }
 
-export const BABR2156 = (readerStatus: number | null): string => messagesFor(readerStatus).member
-export const OBBR1042 = (readerStatus: number | null): string => messagesFor(readerStatus).consent
+/** The message when no card-reader challenge can be offered to a member. (BABR2156) */
+export const noCardReaderMessage = (readerStatus: number | null): string => messagesFor(readerStatus).member
+/** The same in a consent session. (OBBR1042) */
+export const noCardReaderConsentMessage = (readerStatus: number | null): string => messagesFor(readerStatus).consent
 
-/** Whether the member can use a card reader at all. */
-export function BABR2154(readerStatus: number | null): boolean {
+/** Whether the member can use a card reader at all. (BABR2154) */
+export function canUseCardReader(readerStatus: number | null): boolean {
   return readerStatus !== RCAStatus.NotRCAEnabled && readerStatus !== RCAStatus.RCAClosed
 }
 
@@ -37,8 +39,12 @@ interface EnrolmentOptions {
   SelfieFactorDetails: Factor | null
 }
 
-/** How a member can enrol this phone. */
-export function BABR2272(options: EnrolmentOptions): { Rca: boolean; Passnumber: boolean; PassnumberSelfie: boolean } {
+/** How a member can enrol this phone. (BABR2272) */
+export function enrolmentMethods(options: EnrolmentOptions): {
+  Rca: boolean
+  Passnumber: boolean
+  PassnumberSelfie: boolean
+} {
   const offers = (method: boolean, ...factors: (Factor | null)[]) =>
     Boolean(method) && factors.every((factor) => Boolean(factor?.Available))
   const { PassnumberFactorDetails: passnumber } = options
@@ -57,8 +63,8 @@ interface LoginOptions {
   PassnumberFactorDetails: (Factor & { Positions: readonly unknown[] | null }) | null
 }
 
-/** How a member can log in. A method without a card or a position to ask for is none. */
-export function BABR2287(options: LoginOptions): { Rca: boolean; Passnumber: boolean; Biometrics: boolean } {
+/** How a member can log in. A method without a card or a position to ask for is none. (BABR2287) */
+export function loginMethods(options: LoginOptions): { Rca: boolean; Passnumber: boolean; Biometrics: boolean } {
   const { RcaFactorDetails: reader, PassnumberFactorDetails: passnumber } = options
   return {
     Rca: Boolean(options.RcaMethodAvailable && reader?.Available && reader.Cards?.length),

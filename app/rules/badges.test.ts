@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { LocalStorage } from '#framework/external'
 import { session } from '#framework/session'
-import { BABR1523, BABR2076, BABR2166 } from './badges'
+import { accountBadges, featureBadges, isNewCard } from './badges'
 
 const DAY = 24 * 60 * 60 * 1000
 const ago = (days: number) => new Date(Date.now() - days * DAY)
@@ -26,27 +26,27 @@ test('a menu entry is new for as long as the service says after it was first see
     'UI FEATURE SEEN DATES',
     JSON.stringify({ slidenav_cards: ago(1), slidenav_products: ago(8), other: ago(1) }),
   )
-  expect(BABR1523.isNew('slidenav_cards')).toBe(false)
-  await BABR1523.loggedIn()
+  expect(featureBadges.isNew('slidenav_cards')).toBe(false)
+  await featureBadges.loggedIn()
   const features = ['slidenav_cards', 'slidenav_products', 'slidenav_accounts', 'other']
-  expect(features.map(BABR1523.isNew)).toEqual([true, false, false, false])
+  expect(features.map(featureBadges.isNew)).toEqual([true, false, false, false])
   expect(Object.keys(JSON.parse(stored.get('UI FEATURE SEEN DATES')!))).toHaveLength(8)
 })
 
 test('the login goes on when the phone keeps nothing', async () => {
   Object.assign(LocalStorage, { getStoredString: (_: unknown, __: unknown, failure: () => void) => failure() })
-  await BABR1523.loggedIn()
-  await BABR2076.prepare()
+  await featureBadges.loggedIn()
+  await accountBadges.prepare()
   const details = { AccountNewIfNotSeenBefore: ago(1).toISOString(), SeeingAccountAt: new Date().toISOString() }
-  expect(BABR2076.execute({ AccountNumber: '1', AccountNewnessDetails: details })).toBe(false)
-  expect(BABR2076.execute({ AccountNumber: '1', AccountNewnessDetails: { AccountIsNew: true } })).toBe(true)
+  expect(accountBadges.execute({ AccountNumber: '1', AccountNewnessDetails: details })).toBe(false)
+  expect(accountBadges.execute({ AccountNumber: '1', AccountNewnessDetails: { AccountIsNew: true } })).toBe(true)
 })
 
 test('an account is new if it was first seen after the date the service names', async () => {
   stored.set('CC SEEN DATES', JSON.stringify({ '1': ago(30), '2': ago(1) }))
-  await BABR2076.prepare()
+  await accountBadges.prepare()
   const isNew = (AccountNumber: string, since = ago(7), seeing = new Date()) =>
-    BABR2076.execute({
+    accountBadges.execute({
       AccountNumber,
       AccountNewnessDetails: { AccountNewIfNotSeenBefore: since.toISOString(), SeeingAccountAt: seeing.toISOString() },
     })
@@ -60,9 +60,9 @@ test('an account is new if it was first seen after the date the service names', 
   expect(storeString).not.toHaveBeenCalled()
 
   const decided = { AccountIsNew: null, AccountNewIfNotSeenBefore: ago(7).toISOString() }
-  expect(BABR2076.execute({ AccountNumber: '2', AccountNewnessDetails: decided })).toBe(false)
+  expect(accountBadges.execute({ AccountNumber: '2', AccountNewnessDetails: decided })).toBe(false)
 })
 
 test('a card is new for three weeks', () => {
-  expect([ago(20.9), ago(21), null].map(BABR2166)).toEqual([true, false, false])
+  expect([ago(20.9), ago(21), null].map(isNewCard)).toEqual([true, false, false])
 })

@@ -1,5 +1,5 @@
 import { session } from '#framework/session'
-import { LocalStorageHelper } from '#phone/local-storage'
+import { PhoneStorage } from '#phone/storage'
 import { convert } from '#screen/kinds'
 
 const DAY = 24 * 60 * 60 * 1000
@@ -19,14 +19,14 @@ const featureDates: Record<string, Date> = {
   slidenav_verificationmsgs: longAgo(),
 }
 
-/** The "new" badges of menu entries and tabs. */
-export const BABR1523 = {
+/** The "new" badges of menu entries and tabs. (BABR1523) */
+export const featureBadges = {
   /** Fetches the dates kept on the phone, then keeps the whole table there. Fails for nobody. */
   async loggedIn(): Promise<void> {
-    const stored = await LocalStorageHelper.getUiFeatures().catch(() => null)
+    const stored = await PhoneStorage.getUiFeatures().catch(() => null)
     if (!stored) return
     for (const feature of Object.keys(featureDates)) featureDates[feature] = stored[feature] ?? featureDates[feature]!
-    LocalStorageHelper.setUiFeatures(featureDates).catch(ignore)
+    PhoneStorage.setUiFeatures(featureDates).catch(ignore)
   },
 
   isNew(feature: string): boolean {
@@ -47,12 +47,12 @@ interface PossiblyNewAccount {
 
 let accountDates: Record<string, Date> | null = null
 
-/** The "NEW" badge of accounts. */
-export const BABR2076 = {
+/** The "NEW" badge of accounts. (BABR2076) */
+export const accountBadges = {
   /** Needed once before `execute` can be trusted. Fails for nobody. */
   async prepare(): Promise<void> {
     if (accountDates) return
-    const stored = await LocalStorageHelper.getCcSeenDates().catch(() => null)
+    const stored = await PhoneStorage.getCcSeenDates().catch(() => null)
     accountDates ??= stored
   },
 
@@ -65,13 +65,13 @@ export const BABR2076 = {
     const newSince = convert.date(details.AccountNewIfNotSeenBefore)
     if (seen && !(AccountNumber in accountDates)) {
       accountDates[AccountNumber] = seen
-      LocalStorageHelper.setCcSeenDates(accountDates).catch(ignore)
+      PhoneStorage.setCcSeenDates(accountDates).catch(ignore)
     }
     return seen !== null && newSince !== null && newSince < seen
   },
 }
 
-/** The "NEW" badge of a card: ordered less than three weeks ago. */
-export function BABR2166(ordered: Date | null): boolean {
+/** The "NEW" badge of a card: ordered less than three weeks ago. (BABR2166) */
+export function isNewCard(ordered: Date | null): boolean {
   return ordered !== null && Date.now() - ordered.getTime() < 21 * DAY
 }

@@ -1,6 +1,15 @@
 import { expect, test } from 'vitest'
 import { OverdraftEligibilityAllowedAction, OverdraftEligibilityStatus } from '#model/enums/borrowing'
-import { BABR0387, BABR0395, BABR0396, BABR0406, BABR1518, BABR2100, BABR2282, BABR2283 } from './borrowing'
+import {
+  canChangeOverdraft,
+  checkOverdraftLimit,
+  isAboveAvailable,
+  isBelowMinimum,
+  isWithinLimit,
+  limitDirection,
+  mayApplyForOverdraft,
+  raisesCreditLimit,
+} from './borrowing'
 
 const { Increase, Reduce, Remove } = OverdraftEligibilityAllowedAction
 
@@ -15,18 +24,23 @@ test.each([
   [0, Reduce, -0.01, 'M050'],
 ])('an overdraft of £%i (action %i, balance %d): %s', (requestedAmount, action, availableBalance, errorCode) => {
   const limits = { agreedAmount: 2000, modulusAmount: 50, minimumtLimit: 100, maximumLimit: 1000 }
-  const result = BABR0406({ ...limits, requestedAmount, action, availableBalance })
+  const result = checkOverdraftLimit({ ...limits, requestedAmount, action, availableBalance })
   expect(result).toEqual(errorCode && { errorCode })
 })
 
 test('an application can go on where only a birth date is wrong', () => {
   const { Eligible, BirthDateError, InvalidAccount } = OverdraftEligibilityStatus
-  expect([BABR0387(Eligible, true, true), BABR0387(InvalidAccount, false, false)]).toEqual([true, false])
-  expect([BABR0387(BirthDateError, true, false), BABR0387(BirthDateError, true, true)]).toEqual([true, false])
+  expect([mayApplyForOverdraft(Eligible, true, true), mayApplyForOverdraft(InvalidAccount, false, false)]).toEqual([
+    true,
+    false,
+  ])
+  expect([mayApplyForOverdraft(BirthDateError, true, false), mayApplyForOverdraft(BirthDateError, true, true)]).toEqual(
+    [true, false],
+  )
 })
 
 test('an amount on the limit is neither below nor above it, and raises nothing', () => {
-  const rules = [BABR0395, BABR0396, BABR2100, BABR2282, BABR2283]
+  const rules = [isBelowMinimum, isAboveAvailable, raisesCreditLimit, limitDirection, isWithinLimit]
   const against500 = (amount: number) => rules.map((rule) => rule(amount, 500))
   expect(against500(499.99)).toEqual([true, false, true, 'decrease', true])
   expect(against500(500)).toEqual([false, false, false, 'decrease', true])
@@ -40,5 +54,5 @@ test('an overdraft can be reduced while there is one', () => {
     [Reduce, 1],
     [Remove, 1],
   ] as const
-  expect(changes.map(([action, amount]) => BABR1518(action, amount))).toEqual([true, false, true, false])
+  expect(changes.map(([action, amount]) => canChangeOverdraft(action, amount))).toEqual([true, false, true, false])
 })

@@ -3,8 +3,8 @@ import {
   OverdraftEligibilityStatus as Status,
 } from '#model/enums/borrowing'
 
-/** Whether a member may go on with an overdraft application. Birth dates that are wrong can still be put right. */
-export function BABR0387(status: number, birthDateValid: boolean, jointBirthDateValid: boolean): boolean {
+/** Whether a member may go on with an overdraft application. Birth dates that are wrong can still be put right. (BABR0387) */
+export function mayApplyForOverdraft(status: number, birthDateValid: boolean, jointBirthDateValid: boolean): boolean {
   return status === Status.Eligible || (status === Status.BirthDateError && !(birthDateValid && jointBirthDateValid))
 }
 
@@ -31,29 +31,32 @@ export function checkLimit(request: LimitRequest): LimitFault | null {
   return amount % request.modulusAmount === 0 ? null : { errorCode: 'M056' }
 }
 
-/** The same for an overdraft, which can be given up altogether unless it is in use. */
-export function BABR0406(request: OverdraftRequest): LimitFault | null {
+/** The same for an overdraft, which can be given up altogether unless it is in use. (BABR0406) */
+export function checkOverdraftLimit(request: OverdraftRequest): LimitFault | null {
   const { requestedAmount, agreedAmount, action, availableBalance } = request
   const isGivenUp = action === Action.Reduce && requestedAmount === 0 && agreedAmount !== 0
   if (!isGivenUp) return checkLimit(request)
   return (availableBalance ?? 0) < 0 ? { errorCode: 'M050' } : null
 }
 
-/** Whether an overdraft can be changed that way. */
-export function BABR1518(action: number, amount: number): boolean {
+/** Whether an overdraft can be changed that way. (BABR1518) */
+export function canChangeOverdraft(action: number, amount: number): boolean {
   return action === Action.Increase || (action === Action.Reduce && amount > 0)
 }
 
-/** Whether an amount lies below the least that can be transferred. */
-export const BABR0395 = (amount: number, minimum: number): boolean => amount < minimum
+/** Whether an amount lies below the least that can be transferred. (BABR0395) */
+export const isBelowMinimum = (amount: number, minimum: number): boolean => amount < minimum
 
-/** Whether an amount lies above what is available. */
-export const BABR0396 = (amount: number, available: number): boolean => amount > available
+/** Whether an amount lies above what is available. (BABR0396) */
+export const isAboveAvailable = (amount: number, available: number): boolean => amount > available
 
-/** Whether a request raises the credit limit. */
-export const BABR2100 = (currentLimit: number, requestedLimit: number): boolean => requestedLimit > currentLimit
+/** Whether a request raises the credit limit. (BABR2100) */
+export const raisesCreditLimit = (currentLimit: number, requestedLimit: number): boolean =>
+  requestedLimit > currentLimit
 
-export const BABR2282 = (requested: number, current: number): 'increase' | 'decrease' =>
+/** Which way a limit is to change. (BABR2282) */
+export const limitDirection = (requested: number, current: number): 'increase' | 'decrease' =>
   requested > current ? 'increase' : 'decrease'
 
-export const BABR2283 = (amount: number, limit: number): boolean => amount <= limit
+/** Whether an amount can be had under a limit. (BABR2283) */
+export const isWithinLimit = (amount: number, limit: number): boolean => amount <= limit

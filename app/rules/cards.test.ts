@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { CardStatus } from '#model/enums/cards'
-import { BABR0007b_GetCardImageInfo, BABR0558, BABR1045, BABR2168, BABR2169 } from './cards'
+import { accountNumberIn, cardImageOf, cardTitle, groupAndSortCards, isCardInUse } from './cards'
 
 test.each([
   ['Corvane', 'CurrentAccount', 'corvane'],
@@ -8,7 +8,7 @@ test.each([
   ['Instant Saver', 'Keepwell', 'savings_isas'],
   ['Instant Saver', 'Unheard of', 'genericcard'],
 ])('the picture of a %s (%s) is %s', (product, group, picture) => {
-  expect(BABR0007b_GetCardImageInfo(product, group).imageName).toBe(picture)
+  expect(cardImageOf(product, group).imageName).toBe(picture)
 })
 
 test('card numbers are grouped from their end and sorted by it, as often as it takes', () => {
@@ -17,21 +17,21 @@ test('card numbers are grouped from their end and sorted by it, as often as it t
   }))
   const shown = ['**** 2222 **** 0001', '9876543 5000', '1111 2222 3333 9999']
   for (const list of [cards, cards]) {
-    const sorted = BABR0558(list, 'RevealedDigitString')
+    const sorted = groupAndSortCards(list, 'RevealedDigitString')
     expect(sorted.map((card) => card.RevealedDigitString)).toEqual(shown)
     expect(cards).toContain(sorted[0])
   }
-  expect(BABR0558(['1234567', '12345678'])).toEqual(['1234 5678', '1234567'])
+  expect(groupAndSortCards(['1234567', '12345678'])).toEqual(['1234 5678', '1234567'])
 })
 
 test('names and numbers of cards', () => {
-  expect([BABR1045('12-34-56 12345678'), BABR1045(null)]).toEqual(['12345678', ''])
-  expect([BABR2168('Corvane', 'CurrentAccount'), BABR2168('Gold', 'CreditCard')]).toEqual([
+  expect([accountNumberIn('12-34-56 12345678'), accountNumberIn(null)]).toEqual(['12345678', ''])
+  expect([cardTitle('Corvane', 'CurrentAccount'), cardTitle('Gold', 'CreditCard')]).toEqual([
     'Corvane Debit Card',
     'Gold',
   ])
 })
 
 test('only a card in use goes into a wallet', () => {
-  expect(Object.values(CardStatus).filter(BABR2169)).toEqual([CardStatus.Normal])
+  expect(Object.values(CardStatus).filter(isCardInUse)).toEqual([CardStatus.Normal])
 })

@@ -11,7 +11,8 @@ const card = (imageName: string, look: string): CardImage => ({
   alt: `${look}, Quillmarsh logo and Visa logo`,
 })
 
-export const BABR0007b_cardImages = {
+/** By the name of the product or of its kind. (BABR0007b) */
+export const cardImages = {
   dulmere: card('dulmere', 'Dark blue dulmere bank card with light blue stripe'),
   sarnhold: card('sarnhold', 'Dark blue sarnhold bank card with light beige stripe'),
   ambrith: card('ambrith', 'Dark blue ambrith bank card with light green stripe'),
@@ -33,23 +34,24 @@ export const BABR0007b_cardImages = {
 } satisfies Record<string, CardImage>
 
 const imageOfGroup: Record<string, CardImage> = {
-  CreditCard: BABR0007b_cardImages.creditcard,
-  CardSavings: BABR0007b_cardImages.savingscard,
-  TaxFreeSavings: BABR0007b_cardImages.account_savings,
-  Keepwell: BABR0007b_cardImages.account_savings,
-  NonCardSavings: BABR0007b_cardImages.account_savings,
-  PersonalLoan: BABR0007b_cardImages.account_loan,
-  Mortgage: BABR0007b_cardImages.account_mortgage,
+  CreditCard: cardImages.creditcard,
+  CardSavings: cardImages.savingscard,
+  TaxFreeSavings: cardImages.account_savings,
+  Keepwell: cardImages.account_savings,
+  NonCardSavings: cardImages.account_savings,
+  PersonalLoan: cardImages.account_loan,
+  Mortgage: cardImages.account_mortgage,
 }
 
-const images: Record<string, CardImage> = BABR0007b_cardImages
+const images: Record<string, CardImage> = cardImages
 
-/** The picture of an account: its product's own, else that of its kind. */
-export function BABR0007b_GetCardImageInfo(productName: string | null, accountGroupType: string | null): CardImage {
+/** The picture of an account: its product's own, else that of its kind. (BABR0007b) */
+export function cardImageOf(productName: string | null, accountGroupType: string | null): CardImage {
   return images[(productName ?? '').toLowerCase()] ?? imageOfGroup[accountGroupType ?? ''] ?? images.genericcard!
 }
 
-export function BABR0007b_GetCardImageInfoOrDefault(key: string): CardImage {
+/** The picture of that name. (BABR0007b) */
+export function cardImageNamed(key: string): CardImage {
   return images[key] ?? images.genericcard!
 }
 
@@ -60,27 +62,28 @@ const byLastDigits = (a: string, b: string) => a.slice(-5).localeCompare(b.slice
 
 /**
  * Card numbers as they are shown, sorted by their last digits. For cards, the number under the key is changed in place;
- * a chosen card's position counts in the list that this returns.
+ * a chosen card's position counts in the list that this returns. (BABR0558)
  */
-export function BABR0558(numbers: readonly string[]): string[]
-export function BABR0558<K extends string, C extends Record<K, string>>(cards: readonly C[], key: K): C[]
-export function BABR0558(cards: readonly (string | Record<string, string>)[], key?: string) {
+export function groupAndSortCards(numbers: readonly string[]): string[]
+export function groupAndSortCards<K extends string, C extends Record<K, string>>(cards: readonly C[], key: K): C[]
+export function groupAndSortCards(cards: readonly (string | Record<string, string>)[], key?: string) {
   if (key === undefined) return (cards as string[]).map(grouped).sort(byLastDigits)
   const records = cards as Record<string, string>[]
   for (const record of records) record[key] = grouped(record[key]!)
   return [...records].sort((a, b) => byLastDigits(a[key]!, b[key]!))
 }
 
-/** The account number at the end of a longer one. */
-export function BABR1045(text: string | null): string {
+/** The account number at the end of a longer one. (BABR1045) */
+export function accountNumberIn(text: string | null): string {
   return (text ?? '').slice(-8)
 }
 
-export function BABR2168(cardName: string, accountGroupType: string): string {
+/** What a card is called beside its number. (BABR2168) */
+export function cardTitle(cardName: string, accountGroupType: string): string {
   return accountGroupType === 'CurrentAccount' ? `${cardName} Debit Card` : cardName
 }
 
-/** Whether a card can go into a wallet or have its gambling block changed. */
-export function BABR2169(cardStatus: number): boolean {
+/** Whether a card can go into a wallet or have its gambling block changed. (BABR2169) */
+export function isCardInUse(cardStatus: number): boolean {
   return cardStatus === CardStatus.Normal
 }

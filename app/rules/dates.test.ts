@@ -1,5 +1,14 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { BABR0044, BABR0052, BABR0054, BABR0152, BABR0318, BABR0474, BABR2079, BABR2092_BABR2093 } from './dates'
+import {
+  earliestStatementDay,
+  lastPaymentDates,
+  readsAsDate,
+  recentSince,
+  regularPaymentDates,
+  savingsGoalDates,
+  singlePaymentDates,
+  taxYearOf,
+} from './dates'
 
 const today = (year: number, month: number, day: number, hour = 0) => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(year, month - 1, day, hour) })
@@ -10,20 +19,20 @@ afterEach(() => {
 
 test('payments can be dated up to a year ahead, by the calendar', () => {
   today(2024, 2, 29, 10)
-  expect(BABR0044()).toEqual({ minDate: new Date(2024, 1, 29, 10), maxDate: new Date(2025, 2, 1, 10) })
+  expect(singlePaymentDates()).toEqual({ minDate: new Date(2024, 1, 29, 10), maxDate: new Date(2025, 2, 1, 10) })
   // The night the clocks go forward has 23 hours.
   today(2024, 3, 30, 10)
-  expect(BABR0052()).toEqual({ minDate: new Date(2024, 2, 31, 10), maxDate: new Date(2025, 2, 30, 10) })
-  expect(BABR0054(new Date(2024, 11, 31))).toEqual({
+  expect(regularPaymentDates()).toEqual({ minDate: new Date(2024, 2, 31, 10), maxDate: new Date(2025, 2, 30, 10) })
+  expect(lastPaymentDates(new Date(2024, 11, 31))).toEqual({
     minDate: new Date(2025, 0, 1),
     maxDate: new Date(2074, 2, 30, 10),
   })
-  expect([BABR0152(true), BABR0152()]).toEqual([2024, new Date(2024, 2, 1, 10)])
+  expect([recentSince(true), recentSince()]).toEqual([2024, new Date(2024, 2, 1, 10)])
 })
 
 test('a savings goal ends between tomorrow and the end of the century', () => {
   today(2024, 3, 30, 10)
-  const { minDate, isValid } = BABR2079()
+  const { minDate, isValid } = savingsGoalDates()
   expect(minDate).toEqual(new Date(2024, 2, 31))
   const dates = [new Date(2024, 2, 30, 23), minDate, '2100-12-31', new Date(2101, 0, 1), null, 'soon']
   expect(dates.map(isValid)).toEqual([false, true, true, false, false, false])
@@ -33,19 +42,19 @@ test('statements reach back 15 months, or to the day an account was opened', () 
   const day = new Date(2024, 4, 31)
   const limit = new Date(2023, 1, 28)
   const later = new Date(2023, 5, 1)
-  expect(BABR0318(day, new Date(2010, 0, 1))).toEqual(limit)
-  expect(BABR0318(day, null)).toEqual(limit)
-  expect(BABR0318(day, later)).toBe(later)
-  expect(BABR0318(day, null, true)).toEqual(new Date(2022, 0, 1))
+  expect(earliestStatementDay(day, new Date(2010, 0, 1))).toEqual(limit)
+  expect(earliestStatementDay(day, null)).toEqual(limit)
+  expect(earliestStatementDay(day, later)).toBe(later)
+  expect(earliestStatementDay(day, null, true)).toEqual(new Date(2022, 0, 1))
 })
 
 test('the tax year begins on 6 April', () => {
-  expect(BABR2092_BABR2093(new Date(2024, 3, 5, 23, 59))).toEqual([2023, 2024])
-  expect(BABR2092_BABR2093(new Date(2024, 3, 6))).toEqual([2024, 2025])
+  expect(taxYearOf(new Date(2024, 3, 5, 23, 59))).toEqual([2023, 2024])
+  expect(taxYearOf(new Date(2024, 3, 6))).toEqual([2024, 2025])
 })
 
 test('what reads as a date', () => {
-  expect(['2024-02-29', new Date(), 'soon', null, new Date('soon')].map(BABR0474)).toEqual([
+  expect(['2024-02-29', new Date(), 'soon', null, new Date('soon')].map(readsAsDate)).toEqual([
     true,
     true,
     false,

@@ -3,17 +3,17 @@ import { CMS } from '#framework/cms'
 import { model } from '#framework/view-model'
 import { flag, text } from '#screen/fields'
 import {
-  BABR0574_BusinessName,
-  BABR0574_Description,
-  BABR0574_GoalName,
-  BABR0574_Name,
-  BABR0574_Reference,
-  BABR1546,
-  BABR2014,
-  BABR2014Regex,
-  BABR2140,
-  BABR2199,
+  businessNamePatterns,
+  checkRepeatedPassnumber,
+  descriptionPatterns,
+  entryChecks,
+  entryPatterns,
   type FieldRule,
+  formatMobileNumber,
+  goalNamePatterns,
+  isMobileNumber,
+  payeeNamePatterns,
+  referencePatterns,
 } from './input'
 
 beforeEach(() => {
@@ -21,7 +21,7 @@ beforeEach(() => {
 })
 
 const errorsOf = (value: string, rule: FieldRule<'entry' | 'asked'>, asked = false): string[] => {
-  class Entry extends model({ entry: text(), asked: flag(false) }).checks(BABR2014('entry', rule)) {}
+  class Entry extends model({ entry: text(), asked: flag(false) }).checks(entryChecks('entry', rule)) {}
   const entry = new Entry()
   entry.setData({ entry: value, asked })
   return entry.getValidationErrors().map(({ message }) => String(message))
@@ -68,7 +68,7 @@ test.each<[NonNullable<FieldRule['DataType']>, string[], string[]]>([
   expect(refused.filter((value) => !errorsOf(value, { DataType }).length)).toEqual([])
 })
 
-test.each<[keyof typeof BABR2014Regex, string[], string[]]>([
+test.each<[keyof typeof entryPatterns, string[], string[]]>([
   [
     'email',
     ['a.b+c@mail.test', 'a@b.c.d.e.test', "o'neil@x.123"],
@@ -87,22 +87,22 @@ test.each<[keyof typeof BABR2014Regex, string[], string[]]>([
   ],
   ['accountCustomDescription', ['', "Ann's 2nd account – joint"], ['a&b']],
 ])('the pattern %s', (name, accepted, refused) => {
-  expect(accepted.filter((value) => !BABR2014Regex[name].test(value))).toEqual([])
-  expect(refused.filter((value) => BABR2014Regex[name].test(value))).toEqual([])
+  expect(accepted.filter((value) => !entryPatterns[name].test(value))).toEqual([])
+  expect(refused.filter((value) => entryPatterns[name].test(value))).toEqual([])
 })
 
 test('texts that travel with a payment', () => {
-  const passes = ({ allowedCharactersOnly, disallowedStrings }: ReturnType<typeof BABR0574_Name>, value: string) =>
+  const passes = ({ allowedCharactersOnly, disallowedStrings }: ReturnType<typeof payeeNamePatterns>, value: string) =>
     allowedCharactersOnly.test(value) && disallowedStrings.test(value)
-  const reference = (value: string) => passes(BABR0574_Reference(), value)
+  const reference = (value: string) => passes(referencePatterns(), value)
   expect(['', 'CONTRA1', "Rent & bill's 1/2", 'a'.repeat(18)].filter((value) => !reference(value))).toEqual([])
   expect(['contra', '---', " '-", 'a'.repeat(19), 'Rent.'].filter(reference)).toEqual([])
-  expect(passes(BABR0574_Name(), 'contra')).toBe(true)
+  expect(passes(payeeNamePatterns(), 'contra')).toBe(true)
   for (const [rule, longest] of [
-    [BABR0574_Name, 70],
-    [BABR0574_BusinessName, 140],
-    [BABR0574_Description, 20],
-    [BABR0574_GoalName, 25],
+    [payeeNamePatterns, 70],
+    [businessNamePatterns, 140],
+    [descriptionPatterns, 20],
+    [goalNamePatterns, 25],
   ] as const) {
     expect([longest, longest + 1].map((length) => passes(rule(), 'a'.repeat(length)))).toEqual([true, false])
   }
@@ -110,10 +110,13 @@ test('texts that travel with a payment', () => {
 
 test('UK mobile numbers', () => {
   const numbers = ['07700900123', '+447700900123', '00447700900123', '0770090012', '07700 900123', '447700900123', '']
-  expect(numbers.map(BABR1546)).toEqual([true, true, true, false, false, false, false])
-  expect(numbers.map(BABR2140)).toEqual([...Array(3).fill('07700 900123'), ...numbers.slice(3)])
+  expect(numbers.map(isMobileNumber)).toEqual([true, true, true, false, false, false, false])
+  expect(numbers.map(formatMobileNumber)).toEqual([...Array(3).fill('07700 900123'), ...numbers.slice(3)])
 })
 
 test('a passnumber repeated differently', () => {
-  expect([BABR2199('123123', '123123'), BABR2199('123123', '123124')]).toEqual([null, 'M454'])
+  expect([checkRepeatedPassnumber('123123', '123123'), checkRepeatedPassnumber('123123', '123124')]).toEqual([
+    null,
+    'M454',
+  ])
 })

@@ -14,7 +14,8 @@ export interface FieldRule<Name extends string = string> {
   SpecialFormat?: keyof typeof specialFormats
 }
 
-export const BABR2014Regex = {
+/** What the checks below go by. (BABR2014) */
+export const entryPatterns = {
   email:
     /^[\w!#$%&'*+/=?^`{|}~-]{1,50}(?:\.[\w!#$%&'*+/=?^`{|}~-]{1,25}){0,4}@[A-Z\d-]{1,50}(?:\.[A-Z\d-]{1,50}){0,3}\.(?:\d{1,6}|[A-Z]{2,6})$/i,
   nationalInsurance: /^[A-CEGHJ-PR-TW-Z][A-CEGHJ-NPR-TW-Z]\d{6}[A-DFM]$/,
@@ -42,17 +43,17 @@ const dataTypes = {
 } satisfies Record<string, [RegExp, string]>
 
 const specialFormats = {
-  Email: [BABR2014Regex.email, 'BAMSG0294'],
-  NationalInsurance: [BABR2014Regex.nationalInsurance, 'BAMSG0295'],
-  MaafDeviceName: [BABR2014Regex.deviceName, 'BAMSG0565'],
+  Email: [entryPatterns.email, 'BAMSG0294'],
+  NationalInsurance: [entryPatterns.nationalInsurance, 'BAMSG0295'],
+  MaafDeviceName: [entryPatterns.deviceName, 'BAMSG0565'],
   AccountCustomDescription: [
-    BABR2014Regex.accountCustomDescription,
+    entryPatterns.accountCustomDescription,
     'Only alphanumerics and the following special characters are allowed: spaces, apostrophes, hyphens, underscores, forward slashes and full stops',
   ],
 } satisfies Record<string, [RegExp, string]>
 
-/** The checks of a field, for its view model. */
-export function BABR2014<Name extends string>(field: Name, rule: FieldRule<Name>): Check<Name>[] {
+/** The checks of a field, for its view model. (BABR2014) */
+export function entryChecks<Name extends string>(field: Name, rule: FieldRule<Name>): Check<Name>[] {
   const checks: Check<Name>[] = []
   const { Mandatory, MandatoryIf, CharacterCount: count } = rule
   for (const condition of [Mandatory, MandatoryIf]) {
@@ -105,23 +106,24 @@ const paymentText = (length: number, ...refused: string[]) => {
   return () => ({ allowedCharactersOnly, disallowedStrings })
 }
 
-export const BABR0574_Name = paymentText(70)
-export const BABR0574_BusinessName = paymentText(140)
-export const BABR0574_Description = paymentText(20)
-export const BABR0574_Reference = paymentText(18, 'CONTRA')
-export const BABR0574_GoalName = paymentText(25)
+// BABR0574
+export const payeeNamePatterns = paymentText(70)
+export const businessNamePatterns = paymentText(140)
+export const descriptionPatterns = paymentText(20)
+export const referencePatterns = paymentText(18, 'CONTRA')
+export const goalNamePatterns = paymentText(25)
 
-/** Whether the text is a UK mobile number. */
-export function BABR1546(text: string): boolean {
+/** Whether the text is a UK mobile number. (BABR1546) */
+export function isMobileNumber(text: string): boolean {
   return /^(?:07|\+447|00447)\d{9}$/.test(text)
 }
 
-/** A UK mobile number as it is shown; any other text stays as it is. */
-export function BABR2140(text: string): string {
+/** A UK mobile number as it is shown; any other text stays as it is. (BABR2140) */
+export function formatMobileNumber(text: string): string {
   return text.replace(/^(?:0|\+44|0044)7(\d{3})(\d{6})$/, '07$1 $2')
 }
 
-/** The message about a new passnumber that was repeated differently. */
-export function BABR2199(passnumber: string, repeated: string): 'M454' | null {
+/** The message about a new passnumber that was repeated differently. (BABR2199) */
+export function checkRepeatedPassnumber(passnumber: string, repeated: string): 'M454' | null {
   return passnumber === repeated ? null : 'M454'
 }

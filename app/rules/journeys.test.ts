@@ -1,7 +1,16 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { LocalStorage } from '#framework/external'
 import { FeedbackJourney } from '#model/enums/feedback'
-import { BABR2005, BABR2026, BABR2036, BABR2038, BABR2043, BABR2150, BABR2258 } from './journeys'
+import {
+  asksForPhoneNumber,
+  feedbackOdds,
+  greetingOfTheHour,
+  hasChangedPaperlessLately,
+  hasSleptLong,
+  routesOfProcess,
+  TargetProcess,
+  timeouts,
+} from './journeys'
 
 const HOUR = 3_600_000
 
@@ -11,31 +20,29 @@ afterEach(() => {
 })
 
 test('a process opens its routes in order, an unknown one nothing', () => {
-  const { Execute, ProcessIdentifiers } = BABR2026
-  expect(Execute(ProcessIdentifiers.TapStashSettings)).toEqual([
+  expect(routesOfProcess(TargetProcess.TapStashSettings)).toEqual([
     'mysettings?skipTrackState=true',
     'tapstashsettings/show',
   ])
-  expect([Execute(9), Execute(null)]).toEqual([null, null])
-  expect(Object.values(ProcessIdentifiers).filter((process) => !Execute(process))).toEqual([])
+  expect([routesOfProcess(9), routesOfProcess(null)]).toEqual([null, null])
+  expect(Object.values(TargetProcess).filter((process) => !routesOfProcess(process))).toEqual([])
 })
 
 test('each warning comes before its time-out, and a session ends after 29 minutes', () => {
-  const after = BABR2036.Execute
-  expect(after('inactivity') - after('inactivityWarning')).toBe(30_000)
-  expect(after('timeoutExtension') - after('timeoutExtensionWarning')).toBe(30_000)
-  expect(after('sessionLimit')).toBe(29 * 60_000)
+  expect(timeouts.inactivity - timeouts.inactivityWarning).toBe(30_000)
+  expect(timeouts.timeoutExtension - timeouts.timeoutExtensionWarning).toBe(30_000)
+  expect(timeouts.sessionLimit).toBe(29 * 60_000)
 })
 
 test('an hour asleep', () => {
-  expect([BABR2038(5, 5 + HOUR), BABR2038(5, 4 + HOUR)]).toEqual([true, false])
+  expect([hasSleptLong(5, 5 + HOUR), hasSleptLong(5, 4 + HOUR)]).toEqual([true, false])
 })
 
 test('how seldom members are asked', () => {
   const journeys = [FeedbackJourney.AccountOverview, FeedbackJourney.SavingsGoal, FeedbackJourney.PaymentSuccess, 7]
-  expect(journeys.map((journey) => BABR2150(journey).geometricExpectation)).toEqual([500, 50, 250, 1000])
+  expect(journeys.map((journey) => feedbackOdds(journey).geometricExpectation)).toEqual([500, 50, 250, 1000])
   const random = vi.spyOn(Math, 'random')
-  expect([0.0999, 0.1].map((drawn) => random.mockReturnValue(drawn) && BABR2258())).toEqual([true, false])
+  expect([0.0999, 0.1].map((drawn) => random.mockReturnValue(drawn) && asksForPhoneNumber())).toEqual([true, false])
 })
 
 test.each([
@@ -46,7 +53,7 @@ test.each([
   ['17:00', 'Good evening '],
 ])('at %s the greeting is "%s"', (time, greeting) => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(`2026-07-01T${time}`) })
-  expect(BABR2005()).toBe(greeting)
+  expect(greetingOfTheHour()).toBe(greeting)
 })
 
 test('a change of the paperless settings counts as recent for 48 hours', async () => {
@@ -54,11 +61,11 @@ test('a change of the paperless settings counts as recent for 48 hours', async (
     Object.assign(LocalStorage, {
       getStoredString: (_: unknown, success: (text: string) => void) => success(text),
     })
-    return BABR2043()
+    return hasChangedPaperlessLately()
   }
   expect(await kept(String(Date.now() - 47 * HOUR))).toBe(true)
   expect(await kept(String(Date.now() - 48 * HOUR))).toBe(false)
   expect(await kept('')).toBe(false)
   Object.assign(LocalStorage, { getStoredString: (_: unknown, __: unknown, failure: () => void) => failure() })
-  await expect(BABR2043()).rejects.toThrow('Failed to retrieve last paperless timestamp')
+  await expect(hasChangedPaperlessLately()).rejects.toThrow('Failed to retrieve last paperless timestamp')
 })

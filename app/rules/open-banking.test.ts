@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest'
 import { CMS } from '#framework/cms'
-import { BABR0937, OBBR1074 } from './open-banking'
+import { accessDuration, endedAuthorisations } from './open-banking'
 
 beforeAll(() => {
   Object.assign(CMS, { BACT1167: 'permissions', BACT1168: 'permission', BACT1169: 'revoked', BACT1170: 'expired' })
@@ -20,7 +20,7 @@ test.each([
 ])('%i revoked and %i expired', (revoked, expired, text) => {
   const details = [...Array(revoked).fill('Revoked'), ...Array(expired).fill('Expired'), 'Active']
   const record = { AuthorisationsDetails: details.map((AuthorisationStatus) => ({ AuthorisationStatus })) }
-  expect(String(BABR0937(record))).toBe(text)
+  expect(String(endedAuthorisations(record))).toBe(text)
 })
 
 test.each([
@@ -29,7 +29,7 @@ test.each([
   [0, 1, 'A&lt;b&gt; {1}: an hour'],
   [-1, 0, null],
 ])("a provider's access that lasts %i days and %i hours", (days, hours, text) => {
-  const sentence = OBBR1074(days, hours, new Date(2026, 2, 5), 'A<b> {1}')
+  const sentence = accessDuration(days, hours, new Date(2026, 2, 5), 'A<b> {1}')
   expect(sentence && String(sentence)).toBe(text)
-  expect(String(OBBR1074(days, hours, null, 'A'))).toBe('A')
+  expect(String(accessDuration(days, hours, null, 'A'))).toBe('A')
 })

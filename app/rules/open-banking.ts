@@ -7,8 +7,8 @@ interface Authorisations {
   AuthorisationsDetails: readonly { AuthorisationStatus: string }[]
 }
 
-/** How many of a provider's authorisations were revoked and how many have expired. */
-export function BABR0937({ AuthorisationsDetails: details }: Authorisations): Markup {
+/** How many of a provider's authorisations were revoked and how many have expired. (BABR0937) */
+export function endedAuthorisations({ AuthorisationsDetails: details }: Authorisations): Markup {
   const count = (status: string) => details.filter((one) => one.AuthorisationStatus === status).length
   const revoked = count('Revoked')
   const expired = count('Expired')
@@ -20,8 +20,8 @@ export function BABR0937({ AuthorisationsDetails: details }: Authorisations): Ma
   return html`${parts} ${content(revoked > 1 || expired > 1 ? 'BACT1167' : 'BACT1168')}`
 }
 
-/** How long a provider's access lasts. */
-export function OBBR1074(days: number, hours: number, expires: Date | null, provider: string): Markup | null {
+/** How long a provider's access lasts. (OBBR1074) */
+export function accessDuration(days: number, hours: number, expires: Date | null, provider: string): Markup | null {
   if (!expires) return formatString(content('CACT0201'), [provider])
   if (days >= 1) return formatString(content('CACT0198'), [provider, shortDateWithFullYear(expires)])
   if (days !== 0) return null

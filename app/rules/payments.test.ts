@@ -1,10 +1,10 @@
 import { beforeAll, expect, test } from 'vitest'
 import { CMS } from '#framework/cms'
-import { BABR1544, BABR2045, BABR2058, BABR2233, BABR2285 } from './payments'
+import { canPayRegularly, isOptedIn, mobilePaymentLimits, payeeCheckMessages, payeesByName } from './payments'
 
 test('a payment to a mobile number keeps to both of its limits', () => {
   const settings = { PaymRange: { Minimum: 1, Maximum: 250 }, SourcePaymentRange: { Minimum: 0.01, Maximum: 100 } }
-  expect(BABR1544(settings)).toEqual({ MinAmount: 1, MaxAmount: 100 })
+  expect(mobilePaymentLimits(settings)).toEqual({ MinAmount: 1, MaxAmount: 100 })
 })
 
 test('payees are sorted by name in any letter case, then by reference', () => {
@@ -18,16 +18,16 @@ test('payees are sorted by name in any letter case, then by reference', () => {
     PayeeName: PayeeName!,
     Reference: Reference!,
   }))
-  const sorted = BABR2045(payees).map((payee) => `${payee.PayeeName} ${payee.Reference}`)
+  const sorted = payeesByName(payees).map((payee) => `${payee.PayeeName} ${payee.Reference}`)
   expect(sorted).toEqual(['null null', 'Ann ', 'Bob B', 'Bob a', 'bob b'])
 })
 
 test('saving with a tap is on while its opt-in says no', () => {
-  expect([false, true].map(BABR2058)).toEqual([true, false])
+  expect([false, true].map(isOptedIn)).toEqual([true, false])
 })
 
 test('only payees with an account can be paid regularly', () => {
-  expect([0, 1, 2, 3, 4].map(BABR2233)).toEqual([true, true, true, false, false])
+  expect([0, 1, 2, 3, 4].map(canPayRegularly)).toEqual([true, true, true, false, false])
 })
 
 beforeAll(() => {
@@ -45,6 +45,6 @@ test.each([
   ['TOUT', ['697', '701', null, null, null]],
   ['what?', ['697', '701', null, null, null]],
 ])('a payee check that ends in %s', (ReasonCode, texts) => {
-  const result = BABR2285({ ReasonCode, SuggestedName: 'A & B' })
+  const result = payeeCheckMessages({ ReasonCode, SuggestedName: 'A & B' })
   expect(Object.values(result).map((text) => text && String(text))).toEqual(texts)
 })

@@ -14,8 +14,8 @@ interface TransferSettings {
   SourcePaymentRange: AmountRange | null
 }
 
-/** The limits of a payment to a mobile number: those of the scheme and of the account together. Null where there is none. */
-export function BABR1544({ PaymRange: scheme, SourcePaymentRange: account }: TransferSettings) {
+/** The limits of a payment to a mobile number: those of the scheme and of the account together. Null where there is none. (BABR1544) */
+export function mobilePaymentLimits({ PaymRange: scheme, SourcePaymentRange: account }: TransferSettings) {
   if (!scheme || !account) return null
   return {
     MinAmount: Math.max(scheme.Minimum, account.Minimum),
@@ -25,20 +25,22 @@ export function BABR1544({ PaymRange: scheme, SourcePaymentRange: account }: Tra
 
 const inCodeOrder = (a: string, b: string) => (a < b ? -1 : a > b ? 1 : 0)
 
-/** Payees by name in any letter case, then by reference. */
-export function BABR2045<P extends { PayeeName: string | null; Reference: string | null }>(payees: readonly P[]): P[] {
+/** Payees by name in any letter case, then by reference. (BABR2045) */
+export function payeesByName<P extends { PayeeName: string | null; Reference: string | null }>(
+  payees: readonly P[],
+): P[] {
   const name = (payee: P) => (payee.PayeeName ?? '').toLowerCase()
   return [...payees].sort((a, b) => inCodeOrder(name(a), name(b)) || inCodeOrder(a.Reference ?? '', b.Reference ?? ''))
 }
 
-/** Whether a payment to that kind of payee can be made a regular one. */
-export function BABR2233(payeeType: number): boolean {
+/** Whether a payment to that kind of payee can be made a regular one. (BABR2233) */
+export function canPayRegularly(payeeType: number): boolean {
   const regular: number[] = [PayeeType.NewPayee, PayeeType.ExistingPayee, PayeeType.QuillmarshAccount]
   return regular.includes(payeeType)
 }
 
-/** The service's opt-in to saving with a tap means the opposite of what it says. */
-export const BABR2058 = (value: unknown): boolean => !value
+/** The service's opt-in to saving with a tap means the opposite of what it says. (BABR2058) */
+export const isOptedIn = (value: unknown): boolean => !value
 
 interface PayeeCheckTexts {
   Message?: string
@@ -77,8 +79,14 @@ const payeeCheckTexts: Record<Reason, PayeeCheckTexts> = {
   [Reason.TimeOut]: unclear,
 }
 
-/** What a member is told after a payee was checked. The suggested name comes from another bank and stays text. */
-export function BABR2285({ ReasonCode, SuggestedName }: { ReasonCode: string; SuggestedName: string | null }) {
+/** What a member is told after a payee was checked. The suggested name comes from another bank and stays text. (BABR2285) */
+export function payeeCheckMessages({
+  ReasonCode,
+  SuggestedName,
+}: {
+  ReasonCode: string
+  SuggestedName: string | null
+}) {
   const texts = payeeCheckTexts[ReasonCode as Reason] ?? unclear
   const filled = (key?: string): Markup | null => (key ? formatString(content(key), [SuggestedName]) : null)
   return {

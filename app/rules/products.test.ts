@@ -1,5 +1,13 @@
 import { expect, test } from 'vitest'
-import { BABR0508, BABR1552, BABR2178, BABR2292, BABR2292_FormatDecimal, BABR2293, BABR2296 } from './products'
+import {
+  applicationStatusText,
+  loanCosts,
+  membershipDuration,
+  rateForAmount,
+  readEditedJson,
+  roundTo,
+  savingsRateText,
+} from './products'
 
 const product = (aer: [number, number], gross: [number, number]) => ({
   MinimumAerInterestRate: aer[0],
@@ -18,13 +26,13 @@ test.each([
   ['Saver', product([2, 3], [1.9, 2.9]), '2.00% to 3.00% AER (1.90% to 2.90% gross p.a.)'],
   ['CashIsa', product([2, 2], [1.9, 1.9]), '2.00% AER (1.90% tax-free)'],
 ])('the rates of a %s', (type, savings, rates) => {
-  expect(String(BABR1552('ProductList', savings, type))).toBe(`<b>${rates}</b>`)
+  expect(String(savingsRateText('ProductList', savings, type))).toBe(`<b>${rates}</b>`)
 })
 
 test('the rates in the details', () => {
   const savings = product([2, 3], [1.9, 1.9])
-  expect(String(BABR1552('MoreDetails', savings, 'Saver'))).toBe('2.00% to 3.00%, 1.90%, 1.00%, 2.00% to 3.00%')
-  expect(String(BABR1552('MoreDetails', { ...savings, MoreInformation: null }, 'Saver'))).toBe('')
+  expect(String(savingsRateText('MoreDetails', savings, 'Saver'))).toBe('2.00% to 3.00%, 1.90%, 1.00%, 2.00% to 3.00%')
+  expect(String(savingsRateText('MoreDetails', { ...savings, MoreInformation: null }, 'Saver'))).toBe('')
 })
 
 test.each([
@@ -33,11 +41,18 @@ test.each([
   [2, 0, 1, '<b>2 years</b>, <b>0 months</b> and <b>1 day</b>'],
   [25, 3, 4, 'over <b>20 years</b>'],
 ])('a member for %i years, %i months and %i days', (years, months, days, duration) => {
-  expect(String(BABR2178(years, months, days))).toBe(`You've been a member for ${duration}`)
+  expect(String(membershipDuration(years, months, days))).toBe(`You've been a member for ${duration}`)
 })
 
 test('the status of an application', () => {
-  expect([0, 1, 2, 3, -1, 4].map(BABR0508)).toEqual(['Incomplete', 'Complete', 'Cancelled', 'Submitted', '', ''])
+  expect([0, 1, 2, 3, -1, 4].map(applicationStatusText)).toEqual([
+    'Incomplete',
+    'Complete',
+    'Cancelled',
+    'Submitted',
+    '',
+    '',
+  ])
 })
 
 test('halves are rounded upwards', () => {
@@ -47,25 +62,25 @@ test('halves are rounded upwards', () => {
     [0.125, 2],
     [1234.5, -1],
   ] as const
-  expect(rounded.map(([value, places]) => BABR2292_FormatDecimal(value, places))).toEqual([3, -2, 0.13, 1235])
+  expect(rounded.map(([value, places]) => roundTo(value, places))).toEqual([3, -2, 0.13, 1235])
 })
 
 test('what a loan costs', () => {
-  expect(BABR2292('6.9', 10000, 36)).toEqual({
+  expect(loanCosts('6.9', 10000, 36)).toEqual({
     InterestRate: '6.9',
     Amount: 10000,
     Duration: 36,
     MonthlyRepayment: '307.36',
     TotalRepayable: '11064.96',
   })
-  expect(BABR2292(0, 1200, 12).MonthlyRepayment).toBe('100.00')
+  expect(loanCosts(0, 1200, 12).MonthlyRepayment).toBe('100.00')
 })
 
 test('the rate of the tier that an amount reaches', () => {
-  const tiers = BABR2296(
+  const tiers = readEditedJson(
     '[{"floor":"500","rate":"3"},<br />{"floor":"1000","rate":"2"},<BR>{"floor":"250","rate":"4"}]',
   )
-  const rates = [100, 250, 999, 5000].map((amount) => BABR2293(tiers as { floor: string; rate: string }[], amount))
+  const rates = [100, 250, 999, 5000].map((amount) => rateForAmount(tiers as { floor: string; rate: string }[], amount))
   expect(rates).toEqual([null, '4', '3', '2'])
-  expect([BABR2296('<br>'), BABR2296(null), BABR2296('soon')]).toEqual([null, null, null])
+  expect([readEditedJson('<br>'), readEditedJson(null), readEditedJson('soon')]).toEqual([null, null, null])
 })

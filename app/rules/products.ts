@@ -15,8 +15,12 @@ interface SavingsRates {
   MoreInformation: string | null
 }
 
-/** A savings product's text with its rates put in: the summary for the list, or the details. */
-export function BABR1552(view: 'ProductList' | 'MoreDetails', product: SavingsRates, productType: string): Markup {
+/** A savings product's text with its rates put in: the summary for the list, or the details. (BABR1552) */
+export function savingsRateText(
+  view: 'ProductList' | 'MoreDetails',
+  product: SavingsRates,
+  productType: string,
+): Markup {
   const aer = interestRate(product.MinimumAerInterestRate, product.MaximumAerInterestRate)
   const gross = interestRate(product.MinimumGrossInterestRate, product.MaximumGrossInterestRate)
   if (view === 'MoreDetails') {
@@ -33,8 +37,8 @@ export function BABR1552(view: 'ProductList' | 'MoreDetails', product: SavingsRa
   return cleanMarkup((product.SummaryRateInformation ?? '').replace('{InterestRateDetails}', rates))
 }
 
-/** How long somebody has been a member. */
-export function BABR2178(years: number, months: number, days: number): Markup {
+/** How long somebody has been a member. (BABR2178) */
+export function membershipDuration(years: number, months: number, days: number): Markup {
   if (years >= 20) return html`You've been a member for over <b>20 years</b>`
   const bold = (count: number, unit: string) => html`<b>${count} ${unit}${count !== 1 && 's'}</b>`
   const duration = [
@@ -52,23 +56,23 @@ const statuses: Record<number, string> = {
   [ApplicationStatus.Submitted]: 'Submitted',
 }
 
-/** The status of a product application as the member reads it. */
-export function BABR0508(status: number): string {
+/** The status of a product application as the member reads it. (BABR0508) */
+export function applicationStatusText(status: number): string {
   return statuses[status] ?? ''
 }
 
-/** Rounds to that many decimals, halves upwards. */
-export function BABR2292_FormatDecimal(value: number, places: number): number {
+/** Rounds to that many decimals, halves upwards. (BABR2292) */
+export function roundTo(value: number, places: number): number {
   const factor = 10 ** Math.max(places, 0)
   return Math.round(value * factor) / factor
 }
 
 /**
  * What a loan costs, by its yearly rate in percent and its months. The rounding between the steps is the society's own:
- * the quote a member then gets has to show the same pence.
+ * the quote a member then gets has to show the same pence. (BABR2292)
  */
-export function BABR2292<Rate extends number | string>(rate: Rate, amount: number, months: number) {
-  const round = BABR2292_FormatDecimal
+export function loanCosts<Rate extends number | string>(rate: Rate, amount: number, months: number) {
+  const round = roundTo
   const monthlyPercent = round(((1 + Number(rate) / 100) ** (1 / 12) - 1) * 100, 6)
   const monthlyRate = round(monthlyPercent / 100, 6)
   const annuity = monthlyRate ? round(1 / monthlyRate - 1 / (monthlyRate * (1 + monthlyRate) ** months), 4) : months
@@ -80,14 +84,17 @@ export function BABR2292<Rate extends number | string>(rate: Rate, amount: numbe
   return { InterestRate: rate, Amount: amount, Duration: months, MonthlyRepayment, TotalRepayable }
 }
 
-/** The rate of the highest tier that an amount reaches, or null below them all. */
-export function BABR2293<Rate>(tiers: readonly { floor: number | string; rate: Rate }[], amount: number): Rate | null {
+/** The rate of the highest tier that an amount reaches, or null below them all. (BABR2293) */
+export function rateForAmount<Rate>(
+  tiers: readonly { floor: number | string; rate: Rate }[],
+  amount: number,
+): Rate | null {
   const reached = tiers.filter((tier) => Number(tier.floor) <= amount)
   return reached.sort((a, b) => Number(a.floor) - Number(b.floor)).at(-1)?.rate ?? null
 }
 
-/** Reads JSON that an editor has put line breaks into; null when there is none to read. */
-export function BABR2296(text: string | null): unknown {
+/** Reads JSON that an editor has put line breaks into; null when there is none to read. (BABR2296) */
+export function readEditedJson(text: string | null): unknown {
   try {
     return JSON.parse((text ?? '').replace(/<br\s*\/?>/gi, ''))
   } catch {

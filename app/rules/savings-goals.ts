@@ -1,8 +1,8 @@
 import { dayDifference, monthDifference } from '#framework/calendar'
 import { convert } from '#screen/kinds'
 
-/** What to put aside each day, week and month to reach a goal in time. A goal that ends within a week has a shorter week. */
-export function BABR2070(start: Date, target: Date, currentAmount: number, targetAmount: number) {
+/** What to put aside each day, week and month to reach a goal in time. A goal that ends within a week has a shorter week. (BABR2070) */
+export function amountsToPutAside(start: Date, target: Date, currentAmount: number, targetAmount: number) {
   const days = dayDifference(start, target) + 1
   const months = monthDifference(start, target) + 1
   const missing = targetAmount - currentAmount
@@ -13,15 +13,15 @@ export function BABR2070(start: Date, target: Date, currentAmount: number, targe
   }
 }
 
-/** A value in percent of its target, at most 100. Amounts may come as text. */
-export function BABR2071(value: number | string, target: number | string): number {
+/** A value in percent of its target, at most 100. Amounts may come as text. (BABR2071) */
+export function percentOfTarget(value: number | string, target: number | string): number {
   const [part, whole] = [convert.decimal(value), convert.decimal(target)]
   if (part === null || whole === null || Number.isNaN(part + whole)) throw new Error('Invalid input, must be a number')
   return Math.min((100 * part) / whole, 100)
 }
 
-/** Whether an account has a savings goal. */
-export const BABR2082 = (goal: unknown): boolean => Boolean(goal)
+/** Whether an account has a savings goal. (BABR2082) */
+export const hasSavingsGoal = (goal: unknown): boolean => Boolean(goal)
 
 interface Goal {
   AccountIndex: number
@@ -29,8 +29,8 @@ interface Goal {
   GoalReachedIndicator: boolean
 }
 
-/** The accounts whose goal was reached and not yet announced. */
-export function BABR2083(
+/** The accounts whose goal was reached and not yet announced. (BABR2083) */
+export function newlyReachedGoals(
   goals: readonly Goal[],
   accounts: readonly { AccountIndex: number; AvailableBalance: number | null }[],
 ): number[] {
@@ -42,8 +42,8 @@ export function BABR2083(
   return [...new Set(reached.map((goal) => goal.AccountIndex))]
 }
 
-/** What should have been saved by today, had it grown by the same amount every day. */
-export function BABR2085(start: Date, target: Date, startAmount: number | null, targetAmount: number): string {
+/** What should have been saved by today, had it grown by the same amount every day. (BABR2085) */
+export function plannedByToday(start: Date, target: Date, startAmount: number | null, targetAmount: number): string {
   const now = new Date()
   const from = startAmount ?? 0
   const perDay = (targetAmount - from) / (dayDifference(start, target) + 1)

@@ -1,6 +1,5 @@
-import { BABR2014Regex } from './input'
+import { entryPatterns } from './input'
 
-export const Validation = {
-  validateEmail: (text: string | null): boolean => BABR2014Regex.email.test(text ?? ''),
-  validateNiNumber: (text: string | null): boolean => BABR2014Regex.nationalInsurance.test(text ?? ''),
-}
+export const isEmail = (text: string | null): boolean => entryPatterns.email.test(text ?? '')
+export const isNationalInsuranceNumber = (text: string | null): boolean =>
+  entryPatterns.nationalInsurance.test(text ?? '')

@@ -7,16 +7,16 @@ import { codeOf, errorWillCauseRedirect, type Failure } from '#framework/request
 import { session } from '#framework/session'
 import * as consentChallenge from '#model/consent/challenge'
 import { ChallengeModel, ChallengeScaModel } from '#model/security/challenge'
-import { FeatureHelper } from '#phone/feature-helper'
-import { LocalStorageHelper } from '#phone/local-storage'
+import { FeatureSwitches } from '#phone/feature-switches'
+import { PhoneStorage } from '#phone/storage'
 import type { Query } from '#screen/router'
-import { AppShortcutHelper } from './app-shortcut-helper'
-import { AuthenticatedHelper } from './authenticated-helper'
+import { AppShortcuts } from './app-shortcuts'
 import { BaseStartupController } from './base-startup-controller'
-import { CmsHelper } from './cms-helper'
+import { ContentBundles } from './content-bundles'
 import { encryptIdentity, logInWithGuid } from './guid-login'
 import { type EncryptedBlocks, qmPlugins } from './plugins'
 import { applySecureAuthBundle } from './secure-auth-bundle'
+import { SessionState } from './session-state'
 import { extractCmsVersions, keepStartArguments } from './start-arguments'
 
 /** What a member's own start and one for a provider's consent don't share. */
@@ -98,7 +98,7 @@ export class AppStartupController extends BaseStartupController {
   }
 
   private async startCustAuth(given: Query): Promise<void> {
-    AuthenticatedHelper.setState(AuthenticatedHelper.states.CustAuthInitialising)
+    SessionState.setState(SessionState.states.CustAuthInitialising)
     const guid = await this.prepare(consent, given)
     if (guid) this.setStartupJourney('openBankingLoginJourney', true)
     else if (guid === '') this.stopAt('CM096')
@@ -108,7 +108,7 @@ export class AppStartupController extends BaseStartupController {
   private async prepare(way: Start, given: Query): Promise<string | null> {
     const { upgrade, failure, logsIn, bundles, expectChallenges } = way
     keepStartArguments(given)
-    AppShortcutHelper.setAction(given.action ?? null)
+    AppShortcuts.setAction(given.action ?? null)
     if (given.appUpgradeRequired === 'true') {
       this.stopAt(upgrade)
       return null
@@ -116,7 +116,7 @@ export class AppStartupController extends BaseStartupController {
     expectChallenges()
     await askForCookies()
     // The phone has time for both while the texts load.
-    const reading = LocalStorageHelper.getDeviceGuid().catch(() => null)
+    const reading = PhoneStorage.getDeviceGuid().catch(() => null)
     this.identity = reading.then((guid) => (guid && logsIn ? encryptIdentity(guid) : null)).catch(() => null)
     const problem = await loadContent(bundles, given.cmsVersion ?? '')
     const guid = problem ? null : await reading
@@ -136,7 +136,7 @@ export class AppStartupController extends BaseStartupController {
     } catch (error) {
       return this.answerRefusal(error as Failure)
     }
-    FeatureHelper.loadInitialFeatures()
+    FeatureSwitches.loadInitialFeatures()
     qmPlugins.security.updateClid(
       () => this.showLoginPage(),
       () => this.showErrorPage(),
@@ -156,7 +156,7 @@ export class AppStartupController extends BaseStartupController {
   }
 
   private showLoginPage(): void {
-    AuthenticatedHelper.setState(AuthenticatedHelper.states.LoggedInWithGuid)
+    SessionState.setState(SessionState.states.LoggedInWithGuid)
     this.setStartupJourney('loginJourney', true)
     qmPlugins.loadingScreen.hide()
   }
@@ -176,8 +176,8 @@ function askForCookies(): Promise<void> {
 async function loadContent(bundles: readonly string[], announced: string): Promise<string | null> {
   const versions = extractCmsVersions(announced)
   if (!versions) return 'cms-version-error'
-  CmsHelper.setCmsVersions(versions)
-  const loads = [FeatureHelper.loadInitialFeatures(), ...bundles.map((name) => CmsHelper.loadBundle(name))]
+  ContentBundles.setCmsVersions(versions)
+  const loads = [FeatureSwitches.loadInitialFeatures(), ...bundles.map((name) => ContentBundles.loadBundle(name))]
   return (await Promise.all(loads)).includes(false) ? 'bundle-load-error' : null
 }
 

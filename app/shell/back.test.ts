@@ -5,11 +5,11 @@ import { display } from '#framework/display'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { screen } from '#framework/screen'
 import { showMessage } from '#messages/show'
-import { GlobalSpinnerHelper } from '#phone/global-spinner-helper'
+import { LoadingIndicator } from '#phone/loading-indicator'
 import { Container } from '#screen/container'
-import { AuthenticatedHelper } from './authenticated-helper'
 import { goBack } from './back'
 import { rootView, stage } from './root-view'
+import { SessionState } from './session-state'
 import { connectPhone } from './silent-phone-fixture'
 
 const opened: string[] = []
@@ -42,7 +42,7 @@ let phone: Awaited<ReturnType<typeof connectPhone>>
 async function stand(state: string, platform: 'iOS' | 'Android', routes: string[]) {
   phone = await connectPhone(platform, ['exit'])
   navigationHistory.clear()
-  vi.spyOn(AuthenticatedHelper, 'getState').mockReturnValue({ friendlyName: state, next: [] })
+  vi.spyOn(SessionState, 'getState').mockReturnValue({ friendlyName: state, next: [] })
   for (const route of routes) Navigation.redirectTo(route, false, {})
   phone.sent.length = opened.length = 0
   Navigation.canGoBack = true
@@ -85,9 +85,9 @@ test.each<[state: string, platform: 'iOS' | 'Android', routes: string, outcome: 
 
 test('Back waits for a running call and for the screen to stand, and outlives a journey that stays', async () => {
   await stand('AccountsSeen', 'iOS', ['journey', 'message'])
-  GlobalSpinnerHelper.setManualIndicator('Saving...')
+  LoadingIndicator.setManualIndicator('Saving...')
   goBack()
-  GlobalSpinnerHelper.setManualIndicator(null)
+  LoadingIndicator.setManualIndicator(null)
   expect(opened).toEqual([])
 
   goBack()

@@ -1,10 +1,10 @@
 import { Device } from '#framework/external'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { showMessage } from '#messages/show'
-import { GlobalSpinnerHelper } from '#phone/global-spinner-helper'
-import { AuthenticatedHelper, type AuthenticationStateMachine } from './authenticated-helper'
-import { EndSessionHelper } from './end-session-helper'
+import { LoadingIndicator } from '#phone/loading-indicator'
+import { MemberSession } from './member-session'
 import { qmPlugins } from './plugins'
+import { type AuthenticationStateMachine, SessionState } from './session-state'
 
 type StateName = keyof AuthenticationStateMachine['states']
 
@@ -24,10 +24,10 @@ const answers: Partial<Record<StateName, Answer>> = {
 
 /** Back, from the phone or a title bar. It waits for running calls and, unless forced, for the screen to stand. */
 export function goBack(force = false): void {
-  if (GlobalSpinnerHelper.getIndicator() || !(Navigation.canGoBack || force)) return
+  if (LoadingIndicator.getIndicator() || !(Navigation.canGoBack || force)) return
   Navigation.canGoBack = false
   if (Navigation.back()) return
-  const answer = answers[AuthenticatedHelper.getState().friendlyName as StateName] ?? exit
+  const answer = answers[SessionState.getState().friendlyName as StateName] ?? exit
   answer(navigationHistory.current?.controller.backLogsOut ?? false)
 }
 
@@ -39,7 +39,7 @@ function goHome(): void {
 }
 
 export function showLogOutPopup(): void {
-  showMessage('M036', { primaryAfterCallback: () => EndSessionHelper.logOut() })
+  showMessage('M036', { primaryAfterCallback: () => MemberSession.logOut() })
 }
 
 /** Only some phones let an application close itself. */

@@ -6,8 +6,8 @@ import { type MessageConfig, type MessageView, setDefaultMessageView } from '#fr
 import { session } from '#framework/session'
 import type { AuthorisationData } from '#model/consent/token'
 import { BaseStartupController } from './base-startup-controller'
-import { EndSessionHelper } from './end-session-helper'
 import { type Circumstances, playPhone } from './fixture'
+import { MemberSession } from './member-session'
 import { type StartUpName, startUp } from './start-up'
 
 const SETTINGS = 'Payments/PaymentsTransferSettings/GetPaymentsTransferSettings'
@@ -150,7 +150,7 @@ test.each<[string, settings: number, prepare: () => void, expected: string]>([
   ['there by the settings', 200, wants(2), 'NativeView.redirectToWebRouteViaNativeProfileAndSettings'],
   ['to a message when the service fails', 500, () => {}, '> message/M011/d/http-technical-problem'],
   ['to the standard message when the session is lost', 403, () => {}, '> message/M037/d/http-session-lost'],
-  ['nowhere when logged out meanwhile', 200, () => queueMicrotask(() => EndSessionHelper.logOut()), '> loggedout'],
+  ['nowhere when logged out meanwhile', 200, () => queueMicrotask(() => MemberSession.logOut()), '> loggedout'],
 ])('after the login: %s', async (_, status, prepare, expected) => {
   const service = { [SETTINGS]: status === 200 ? { Success: true, Data: [] } : status }
   const happened = await playPhone({ state: 'LoggedIn', service })

@@ -5,21 +5,21 @@ import type { Failure } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { fetchMessage, showMessage } from '#messages/show'
 import { AuthType } from '#model/enums/consent'
-import { FeatureHelper } from '#phone/feature-helper'
-import { LocalStorageHelper } from '#phone/local-storage'
-import { BABR2026, BABR2258 } from '#rules/journeys'
-import { AuthenticatedHelper } from './authenticated-helper'
+import { FeatureSwitches } from '#phone/feature-switches'
+import { PhoneStorage } from '#phone/storage'
+import { asksForPhoneNumber, routesOfProcess } from '#rules/journeys'
 import { BlankView } from './blank-view'
-import { EndSessionHelper } from './end-session-helper'
 import { crashLog } from './error-handler'
 import { Journey } from './journey'
+import { MemberSession } from './member-session'
 import { qmPlugins } from './plugins'
+import { SessionState } from './session-state'
 import { type Stage, type StartUpName, startUp } from './start-up'
 
 /** In milliseconds. */
 const WEEK = 7 * 24 * 60 * 60 * 1000
 
-const { AccountsSeen, DeEnrolled } = AuthenticatedHelper.states
+const { AccountsSeen, DeEnrolled } = SessionState.states
 
 const consentRoutes: Record<number, string> = {
   [AuthType.AccountAuthorisation]: 'accountauthorisations',
@@ -41,7 +41,7 @@ export class BaseStartupController extends Journey {
 
   /** An answer that comes after the end of the session starts nothing any more. */
   async goToNextStage(keepHistory = false): Promise<void> {
-    if (AuthenticatedHelper.getHasEnded()) return
+    if (SessionState.getHasEnded()) return
     const stage = startUp.next(navigationHistory.current?.url ?? null)
     if (stage) await this.startStage(stage, keepHistory && !stage.isLast)
     else crashLog(`No next stage - ${startUp.name}`)
@@ -71,12 +71,12 @@ export class BaseStartupController extends Journey {
 
   /** The service no longer knows this phone. It can be enrolled again at once, or in the middle of a session after a restart. */
   async showReEnrolPage(): Promise<void> {
-    if (AuthenticatedHelper.getState().next.includes(DeEnrolled.friendlyName)) {
-      AuthenticatedHelper.setState(DeEnrolled)
+    if (SessionState.getState().next.includes(DeEnrolled.friendlyName)) {
+      SessionState.setState(DeEnrolled)
       Navigation.redirectTo('message/M033')
     } else {
       const message = await fetchMessage('M033')
-      message.config.primaryButton!.callback = EndSessionHelper.restartApp
+      message.config.primaryButton!.callback = MemberSession.restartApp
       showMessage(message)
     }
     qmPlugins.loadingScreen.hide()
@@ -115,7 +115,7 @@ export class BaseStartupController extends Journey {
 
   /** Goes where the member wanted to go, or on to the next stage. */
   async loginComplete(): Promise<void> {
-    const routes = BABR2026.Execute(startUp.targetProcessIdentifier)
+    const routes = routesOfProcess(startUp.targetProcessIdentifier)
     startUp.targetProcessIdentifier = null
     if (isRestricted()) return Navigation.redirectTo('accountlist')
     const { Payments } = await import('#api/payments/payments')
@@ -123,7 +123,7 @@ export class BaseStartupController extends Journey {
       () => null,
       (error: Failure) => error,
     )
-    if (AuthenticatedHelper.getHasEnded()) return
+    if (SessionState.getHasEnded()) return
     if (failure?.responseStatus === 'SessionLost') throw failure
     if (failure) this.showErrorPage(failure.description)
     else if (routes) openProcess(routes)
@@ -134,7 +134,7 @@ export class BaseStartupController extends Journey {
   }
 
   async showRequestPush(): Promise<void> {
-    const seen = isAndroid() || (await LocalStorageHelper.getPushSetupSeen().catch(() => true))
+    const seen = isAndroid() || (await PhoneStorage.getPushSetupSeen().catch(() => true))
     await this.openIf(!seen, 'pushsetup/show')
   }
 
@@ -149,13 +149,13 @@ export class BaseStartupController extends Journey {
   }
 
   async showPaperlessPrompt(): Promise<void> {
-    const since = isRestricted() ? '' : await LocalStorageHelper.getPaperlessPromptDate().catch(() => '')
+    const since = isRestricted() ? '' : await PhoneStorage.getPaperlessPromptDate().catch(() => '')
     await this.openIf(since !== '' && Date.now() - Number(since) >= WEEK, 'showPaperlessPrompt')
   }
 
   async showPhoneNumberPrompt(): Promise<void> {
-    const answered = isRestricted() || (await LocalStorageHelper.getPhoneNumberPromptStatus().catch(() => true))
-    await this.openIf(!answered && BABR2258(), 'showPhoneNumberPrompt')
+    const answered = isRestricted() || (await PhoneStorage.getPhoneNumberPromptStatus().catch(() => true))
+    await this.openIf(!answered && asksForPhoneNumber(), 'showPhoneNumberPrompt')
   }
 
   async showExpiredMessagePrompt(): Promise<void> {
@@ -167,7 +167,7 @@ export class BaseStartupController extends Journey {
 
   async showApplePayPrompt(): Promise<void> {
     const isOffered = !isAndroid() && Feature.isEnabled('ApplePay')
-    const seen = !isOffered || (await LocalStorageHelper.getApplePayPromptSeen().catch(() => true))
+    const seen = !isOffered || (await PhoneStorage.getApplePayPromptSeen().catch(() => true))
     await this.openIf(!seen, 'applepay/prompt')
   }
 
@@ -185,7 +185,7 @@ export class BaseStartupController extends Journey {
 
   /** From now on a week has to pass before the member is asked to go paperless. */
   registrationComplete(): Promise<void> {
-    LocalStorageHelper.setPaperlessPromptDate(String(Date.now())).catch(() => {})
+    PhoneStorage.setPaperlessPromptDate(String(Date.now())).catch(() => {})
     return this.enrolmentComplete()
   }
 
@@ -196,7 +196,7 @@ export class BaseStartupController extends Journey {
   }
 
   logoutAndShowEnrolmentSuccess(): void {
-    EndSessionHelper.logOut('enrolment/success')
+    MemberSession.logOut('enrolment/success')
   }
 
   // The last stage of a consent
@@ -230,7 +230,7 @@ function isAndroid(): boolean {
 /** Says whether the phone has a screen of its own for this. */
 async function showOnPhone(screen: 'showSecureMessage' | 'showExpiredMessage'): Promise<boolean> {
   const show = qmPlugins.nativeView[screen]
-  if (!show || !(await FeatureHelper.getFlag('NativeSecureMessage'))) return false
+  if (!show || !(await FeatureSwitches.getFlag('NativeSecureMessage'))) return false
   show()
   return true
 }
@@ -244,15 +244,15 @@ function openProcess([route, behindSettings]: readonly string[]): void {
 }
 
 function seeAccounts(): void {
-  if (AuthenticatedHelper.getState() !== AccountsSeen) AuthenticatedHelper.setState(AccountsSeen)
+  if (SessionState.getState() !== AccountsSeen) SessionState.setState(AccountsSeen)
 }
 
 /** Tells the service where to send notifications, if that has changed. What fails here is tried at the next login. */
 async function registerPushToken(): Promise<void> {
   const { isRemoteNotificationsEnabled } = qmPlugins.pushNotifications
   const wanted = await new Promise<boolean>((resolve, reject) => isRemoteNotificationsEnabled(resolve, reject))
-  if (!wanted || !(await LocalStorageHelper.getPushTokenDirty())) return
+  if (!wanted || !(await PhoneStorage.getPushTokenDirty())) return
   const { Customer } = await import('#api/customer/customer')
-  await Customer.pushRegistration.register(await LocalStorageHelper.getPushToken())
-  await LocalStorageHelper.setPushTokenDirty(false)
+  await Customer.pushRegistration.register(await PhoneStorage.getPushToken())
+  await PhoneStorage.setPushTokenDirty(false)
 }

@@ -1,20 +1,20 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { done } from '#framework/done'
 import { session } from '#framework/session'
-import { AuthenticatedHelper } from './authenticated-helper'
-import { EndSessionHelper } from './end-session-helper'
-import { EndSessionHelperCa } from './end-session-helper-ca'
+import { ConsentSession } from './consent-session'
 import { playPhone, type StateName } from './fixture'
+import { MemberSession } from './member-session'
+import { SessionState } from './session-state'
 import { createSlideMenu } from './slide-menu'
 
-const { logOut, sessionTimeOut, restartAppDeregistered, restartAppTimeout } = EndSessionHelper
+const { logOut, sessionTimeOut, restartAppDeregistered, restartAppTimeout } = MemberSession
 const {
   logoutViaChallenge,
   redirectAndTidyUp,
   redirectToAuthUiBrowserAndTidyUp,
   redirectWithErrorTokenAndTidyUp,
   showTimeoutMessageAndTidyUp,
-} = EndSessionHelperCa
+} = ConsentSession
 
 const LOGOUT = 'Security/Logout/Logout'
 const TIMEOUT = 'Security/Logout/LogoutViaTimeout'
@@ -69,7 +69,7 @@ test.each<[how: string, state: StateName, end: () => void, noticed: string[]]>([
   end()
   expect(noticed(happened)).toEqual(expected)
   expect(session.getCanary()).toBeNull()
-  expect(AuthenticatedHelper.getState().friendlyName).toBe(state.startsWith('CustAuth') ? 'CustAuthEnded' : 'Ended')
+  expect(SessionState.getState().friendlyName).toBe(state.startsWith('CustAuth') ? 'CustAuthEnded' : 'Ended')
 })
 
 test('the side menu tells nothing of a member once it is closed', async () => {

@@ -5,11 +5,11 @@ import { Device } from '#framework/external'
 import { forgetOpenDialogs } from '#framework/message'
 import { Navigation } from '#framework/navigation'
 import { session } from '#framework/session'
-import { AuthenticatedHelper } from './authenticated-helper'
+import { Menus } from './menus'
 import { qmPlugins } from './plugins'
-import { RootViewHelper } from './root-view-helper'
+import { SessionState } from './session-state'
 
-const { Ended, CustAuthEnded } = AuthenticatedHelper.states
+const { Ended, CustAuthEnded } = SessionState.states
 
 type Step = (route: string | null) => void
 
@@ -21,12 +21,12 @@ const steps: Record<'member' | 'consent', readonly Step[]> = {
 
 /** Ends the session at once, whichever kind it is, and lands on the route that says why. */
 export function endSession(route: string | null): void {
-  for (const step of steps[AuthenticatedHelper.getIsCustAuth() ? 'consent' : 'member']) step(route)
+  for (const step of steps[SessionState.getIsCustAuth() ? 'consent' : 'member']) step(route)
 }
 
 /** Whether the service keeps a session for this phone. */
 export function isKnownToService(): boolean {
-  return AuthenticatedHelper.getGuidAuthenticated() || AuthenticatedHelper.getAuthenticated()
+  return SessionState.getGuidAuthenticated() || SessionState.getAuthenticated()
 }
 
 /**
@@ -41,7 +41,7 @@ export function tellService(farewell: 'logout' | 'logoutViaTimeout'): void {
 export function forgetSession(): void {
   session.clear()
   destroyGlobalViews()
-  AuthenticatedHelper.setState(AuthenticatedHelper.getIsCustAuth() ? CustAuthEnded : Ended)
+  SessionState.setState(SessionState.getIsCustAuth() ? CustAuthEnded : Ended)
 }
 
 export function land(route: string | null): void {
@@ -60,6 +60,6 @@ export function dismissAll(): void {
   nativeView.hideAll()
   forgetOpenDialogs()
   dialogs.dismiss()
-  RootViewHelper.closeMenu()
+  Menus.closeMenu()
   if (biometry.capable) biometry.dismiss()
 }

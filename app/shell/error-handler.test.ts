@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { OrchestrationController } from '#framework/controller'
 import { Navigation, navigationHistory } from '#framework/navigation'
-import { AuthenticatedHelper } from './authenticated-helper'
 import { handleError, MissingScript } from './error-handler'
+import { SessionState } from './session-state'
 import { connectPhone } from './silent-phone-fixture'
 
 class Journey extends OrchestrationController {
@@ -43,7 +43,7 @@ test('an error is logged with the way that led there, and the member reads a mes
   expect(redirectTo).toHaveBeenCalledExactlyOnceWith('message/M011/d/unhandled-error', null, afresh)
   expect(phone.sent.map(({ call }) => call)).toEqual(['Crashlytics.logException', 'LoadingScreen.hide'])
 
-  const isCustAuth = vi.spyOn(AuthenticatedHelper, 'getIsCustAuth').mockReturnValue(true)
+  const isCustAuth = vi.spyOn(SessionState, 'getIsCustAuth').mockReturnValue(true)
   fails('again', null)
   isCustAuth.mockRestore()
   expect(redirectTo).toHaveBeenLastCalledWith('message/CM029/d/unhandled-error', null, afresh)

@@ -1,6 +1,6 @@
 import { done } from '#framework/done'
 import { Navigation, navigationHistory } from '#framework/navigation'
-import { AuthenticatedHelper } from './authenticated-helper'
+import { SessionState } from './session-state'
 
 /** A browser's word that a layout settles in the next frame. It is told as an error and is none. */
 const HARMLESS = /^ResizeObserver loop/
@@ -40,7 +40,7 @@ export function handleError({ message, filename, lineno, colno, error }: ErrorEv
     stack: (error as Error | null)?.stack ?? '',
     history: navigationHistory.actions.map(({ url }) => url).join(';'),
   })
-  const code = AuthenticatedHelper.getIsCustAuth() ? 'CM029' : 'M011'
+  const code = SessionState.getIsCustAuth() ? 'CM029' : 'M011'
   try {
     if (error instanceof MissingScript && error.words.includes('message')) throw error
     Navigation.redirectTo(`message/${code}/d/unhandled-error`, null, { clearHistory: true, forceLeave: true })

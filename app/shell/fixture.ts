@@ -13,12 +13,12 @@ import { screen } from '#framework/screen'
 import { session } from '#framework/session'
 import { messageItems } from '#messages/message-layout'
 import { QueryRouter } from '#screen/router'
-import { AuthenticatedHelper, type AuthenticationStateMachine } from './authenticated-helper'
 import { BaseStartupController } from './base-startup-controller'
 import { handInHooks } from './hooks'
 import type { NativeBridge } from './plugin-table'
 import { connectPlugins } from './plugins'
 import { rootView, stage } from './root-view'
+import { type AuthenticationStateMachine, SessionState } from './session-state'
 
 export type StateName = keyof AuthenticationStateMachine['states']
 
@@ -88,7 +88,7 @@ export async function playPhone(circumstances: Circumstances = {}): Promise<stri
   APIFactory.setWebRoot(WEB_ROOT)
   Object.assign(session, { entries: new Map() })
   session.setCanary('tweet')
-  Object.assign(AuthenticatedHelper, { state: AuthenticatedHelper.states[state] })
+  Object.assign(SessionState, { state: SessionState.states[state] })
   vi.spyOn(Navigation, 'redirectTo').mockImplementation((url) => void happened.push(`> ${url}`))
   return happened
 }

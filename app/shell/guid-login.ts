@@ -1,4 +1,4 @@
-import { CookiePreferencesHelper } from '#analytics/cookie-preferences-helper'
+import { CookieConsent } from '#analytics/cookie-consent'
 import { Security } from '#api/security/security'
 import { Device } from '#framework/external'
 import { session } from '#framework/session'
@@ -22,7 +22,7 @@ export function encryptIdentity(DeviceGuid: string): Promise<EncryptedBlocks> {
 
 /** The phone logs itself in. That tells who its member is and how they can log in. */
 export async function logInWithGuid({ rsa, aes, nlidCount }: EncryptedBlocks): Promise<void> {
-  const preferences = await CookiePreferencesHelper.getCookiePreferences()
+  const preferences = await CookieConsent.getCookiePreferences()
   const { model, friendlyName, platform, version } = Device.information()
   const answer = await Security.loginWithGuid({
     RsaEncryptedBlock: rsa,
@@ -63,7 +63,7 @@ function keep(answer: LoginWithGuidResponseModel): void {
   session.set('PaymOptIn', answer.PaymOptIn)
   session.setTourVersionSeen(answer.TourVersionSeen)
   session.set('NewFeatureDuration', answer.NewFeatureDuration)
-  if (answer.IsCookiePreferenceAudited) CookiePreferencesHelper.setCookieAmendedFlagFalse()
+  if (answer.IsCookiePreferenceAudited) CookieConsent.setCookieAmendedFlagFalse()
 }
 
 /** Whose phone it is, and how they can prove it. Either service says so alike. */

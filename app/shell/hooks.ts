@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import * as service from '#api/external'
 import { createTitlebar, namedButtons } from '#ccl/component/navigation/titlebar'
 import { Config } from '#ccl/config'
@@ -9,25 +9,25 @@ import { Navigation } from '#framework/navigation'
 import { failures } from '#messages/failures'
 import { showInvalid } from '#messages/invalid'
 import { showMessage } from '#messages/show'
-import { AccessibilityHelper } from '#phone/accessibility-helper'
-import { DeviceInfoHelper } from '#phone/device'
+import { Accessibility } from '#phone/accessibility'
+import { DeviceInfo } from '#phone/device'
 import * as helpers from '#phone/external'
-import { GlobalSpinnerHelper } from '#phone/global-spinner-helper'
-import { BABR2076, BABR2166 } from '#rules/badges'
-import { BABR0007b_GetCardImageInfo } from '#rules/cards'
-import { BABR1546 } from '#rules/input'
+import { LoadingIndicator } from '#phone/loading-indicator'
+import { accountBadges, isNewCard } from '#rules/badges'
+import { cardImageOf } from '#rules/cards'
+import { isMobileNumber } from '#rules/input'
 import { enterFirstWrong } from '#screen/focus'
 import { app } from './application'
-import { AuthenticatedHelper } from './authenticated-helper'
 import { goBack } from './back'
-import { EndSessionHelper } from './end-session-helper'
-import { EndSessionHelperCa } from './end-session-helper-ca'
+import { ConsentSession } from './consent-session'
 import { crashLog } from './error-handler'
 import { openConfiguredLink, openUrlInNewWindow } from './links'
+import { MemberSession } from './member-session'
+import { Menus } from './menus'
 import { buttons } from './named-buttons'
 import { qmPlugins } from './plugins'
-import { RootViewHelper } from './root-view-helper'
-import { TimeoutHelper } from './timeout-helper'
+import { SessionState } from './session-state'
+import { SessionTimers } from './session-timers'
 
 /** Gives each room what it declares to need of those below and of the phone. Whatever is forgotten here does not compile. */
 export function handInHooks(): void {
@@ -61,25 +61,25 @@ export function handInHooks(): void {
   }
 
   handIn(framework, {
-    Analytics: { reportFailedChecks: ADBHelper.trackFailedChecks },
+    Analytics: { reportFailedChecks: Reports.trackFailedChecks },
     ApiIndicator: {
-      apiIndicate: GlobalSpinnerHelper.setApiIndicator,
-      apiReturned: (stillRunning) => stillRunning > 0 || GlobalSpinnerHelper.setApiIndicator(null),
-      extendApiIndicator: GlobalSpinnerHelper.setExtendApiIndicator,
+      apiIndicate: LoadingIndicator.setApiIndicator,
+      apiReturned: (stillRunning) => stillRunning > 0 || LoadingIndicator.setApiIndicator(null),
+      extendApiIndicator: LoadingIndicator.setExtendApiIndicator,
     },
     Application: { name: () => Config.App.name },
     Authentication: {
-      isConsentSession: () => AuthenticatedHelper.getIsCustAuth(),
-      isLoggedIn: () => AuthenticatedHelper.getAuthenticated(),
-      isLoggedInWithGuid: () => AuthenticatedHelper.getGuidAuthenticated(),
+      isConsentSession: () => SessionState.getIsCustAuth(),
+      isLoggedIn: () => SessionState.getAuthenticated(),
+      isLoggedInWithGuid: () => SessionState.getGuidAuthenticated(),
     },
-    BusinessRules: { BABR1546 },
+    BusinessRules: { isMobileNumber },
     Device: { information: () => window.nativeBridge!.device },
     Dialogs: dialogs,
     Failures: {
       ...failures,
       /** What was still on its way when the session ended concerns nobody any more. */
-      show: (code, description) => (AuthenticatedHelper.getHasEnded() ? undefined : failures.show(code, description)),
+      show: (code, description) => (SessionState.getHasEnded() ? undefined : failures.show(code, description)),
     },
     LocalStorage: {
       storeString: localStorage.setObject,
@@ -91,7 +91,7 @@ export function handInHooks(): void {
     Message: {
       featureUnavailable: () => showMessage('M236'),
       invalidForm: ({ element }) =>
-        showMessage(AuthenticatedHelper.getIsCustAuth() ? 'CM044' : 'M223', {
+        showMessage(SessionState.getIsCustAuth() ? 'CM044' : 'M223', {
           // It would bring up the keyboard for whoever taps.
           primaryAfterCallback: usesKeys() ? () => enterFirstWrong(element) : undefined,
         }),
@@ -103,12 +103,12 @@ export function handInHooks(): void {
   })
 
   handIn(library, {
-    ADBHelper,
-    AccessibilityHelper,
+    Reports,
+    Accessibility,
     BusinessRules: {
-      BABR0007b_GetCardImageInfo,
-      BABR2076: (account) => BABR2076.execute(account),
-      BABR2166,
+      cardImageOf,
+      isNewAccount: (account) => accountBadges.execute(account),
+      isNewCard,
     },
     DatePicker: datePicker,
     Mask,
@@ -117,20 +117,20 @@ export function handInHooks(): void {
     Message: { showInvalid },
     Picker: picker,
     SlideNav: {
-      disableForComponent: (component) => RootViewHelper.disableForComponent(component),
-      enableForComponent: (component) => RootViewHelper.enableForComponent(component),
+      disableForComponent: (component) => Menus.disableForComponent(component),
+      enableForComponent: (component) => Menus.enableForComponent(component),
     },
     UIBreakpoints: { medium: () => 600, large: () => 960 },
   })
   Object.assign(namedButtons, buttons)
 
   handIn(service, {
-    DeviceInfoHelper,
+    DeviceInfo,
     FeatureFlags: featureFlags,
     Links: { authUiWebroot: () => Config.App.Url.AuthUiWebroot },
-    NavigationHelper: { goBack },
-    PromptActionHelper: {
-      destinations: async () => (await import('./prompt-action-helper')).PromptActionHelper.destinations(),
+    BackButton: { goBack },
+    PromptActions: {
+      destinations: async () => (await import('./prompt-actions')).PromptActions.destinations(),
     },
     RequestHandler: requestHandler,
     System: system,
@@ -147,8 +147,8 @@ export function handInHooks(): void {
     CashLens: cashLens,
     CookiePreferences: cookiePreferences,
     CrashLog: { log: crashLog },
-    EndSession: EndSessionHelper,
-    EndSessionCa: EndSessionHelperCa,
+    MemberSession,
+    ConsentSession,
     Feedback: feedback ?? { supported: (answer) => answer(false), request: () => {} },
     Links: { openConfiguredLink, openUrlInNewWindow, openInSystem: system.openInBrowser },
     LoadingScreen: loadingScreen,
@@ -159,8 +159,8 @@ export function handInHooks(): void {
         return Boolean(nativeView.openShortcut)
       },
     },
-    Overlays: { hideLoadingScreen: loadingScreen.hide, hideSlideMenu: () => RootViewHelper.closeMenu() },
-    Timeout: TimeoutHelper,
+    Overlays: { hideLoadingScreen: loadingScreen.hide, hideSlideMenu: () => Menus.closeMenu() },
+    SessionTimers,
   })
 }
 
@@ -170,4 +170,4 @@ function handIn<Hooks extends Record<string, object>>(hooks: Hooks, operations: 
 
 /** Whether the member comes by keyboard, switch or screen reader. A finger leaves no ring on what it taps. */
 const usesKeys = () =>
-  AccessibilityHelper.getIsScreenReaderOn() || document.querySelector(':focus-visible:not(input)') !== null
+  Accessibility.getIsScreenReaderOn() || document.querySelector(':focus-visible:not(input)') !== null

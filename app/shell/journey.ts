@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { globalSuccessOverlay } from '#ccl/globals'
 import { OrchestrationController } from '#framework/controller'
 import type { DisplayOptions } from '#framework/display'
@@ -6,7 +6,7 @@ import { navigationHistory } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
 import type { ScreenClass, View } from '#framework/screen'
 import { leaveMessage } from '#messages/effects'
-import { AuthenticatedHelper } from './authenticated-helper'
+import { SessionState } from './session-state'
 
 interface ShowOptions extends DisplayOptions {
   /** Tells one screen from another of the same kind. */
@@ -23,7 +23,7 @@ export class Journey extends OrchestrationController {
   readonly needsLogin: boolean = true
 
   override canStart(next: Action, ancestor: Action | null): boolean {
-    return (!this.needsLogin || AuthenticatedHelper.getAuthenticated()) && super.canStart(next, ancestor)
+    return (!this.needsLogin || SessionState.getAuthenticated()) && super.canStart(next, ancestor)
   }
 
   /** Fills a screen and brings it before the member. Analytics hear of it only if it came. */
@@ -35,7 +35,7 @@ export class Journey extends OrchestrationController {
     const view = this.getView(screen, key)
     if (pageName !== undefined) view.setTrackStatePageName(pageName)
     view.viewModel.applyData(data)
-    if (this.showView(view, options)) ADBHelper.trackState(view, report)
+    if (this.showView(view, options)) Reports.trackState(view, report)
     return view
   }
 

@@ -2,8 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { formMask } from '#ccl/globals'
 import { OrchestrationController } from '#framework/controller'
 import type { Query } from '#screen/router'
-import { AuthenticatedHelper } from './authenticated-helper'
 import { launch } from './launch'
+import { SessionState } from './session-state'
 import { connectPhone } from './silent-phone-fixture'
 
 const opened: string[] = []
@@ -43,7 +43,7 @@ test('the phone opens routes by the address, which keeps none that has no screen
   }
   expect(later).toHaveBeenCalledOnce()
 
-  vi.spyOn(AuthenticatedHelper, 'getHasEnded').mockReturnValue(true)
+  vi.spyOn(SessionState, 'getHasEnded').mockReturnValue(true)
   location.hash = 'later'
   await vi.waitFor(() => expect(phone.take('Restart')).toHaveLength(1))
   expect(opened).toEqual(['M011'])

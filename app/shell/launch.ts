@@ -1,21 +1,21 @@
 import { display } from '#framework/display'
 import { openLocation } from '#framework/navigation'
-import { AccessibilityHelper } from '#phone/accessibility-helper'
+import { Accessibility } from '#phone/accessibility'
 import { type Area, app, type Parts } from './application'
-import { AuthenticatedHelper, type AuthenticationState } from './authenticated-helper'
-import { EndSessionHelper } from './end-session-helper'
 import { handInHooks } from './hooks'
 import { interceptLinks, redirectToRouteViaSettings } from './links'
+import { MemberSession } from './member-session'
+import { Menus } from './menus'
 import { Notification } from './notification'
 import { followPhone } from './phone-events'
 import { qmPlugins } from './plugins'
 import { rootView, slideContainer, stage } from './root-view'
-import { RootViewHelper } from './root-view-helper'
+import { type AuthenticationState, SessionState } from './session-state'
+import { SessionTimers } from './session-timers'
 import { dropStrayTaps } from './stray-taps'
 import { followDisplay } from './surroundings'
-import { TimeoutHelper } from './timeout-helper'
 
-const { LoggedInWithGuid, AccountsSeen } = AuthenticatedHelper.states
+const { LoggedInWithGuid, AccountsSeen } = SessionState.states
 
 /** From which state of the session on scripts are fetched ahead. */
 const ahead = new Map<AuthenticationState, Area['ahead']>([
@@ -34,13 +34,13 @@ export function launch(parts: Parts): void {
 
   rootView.mount(document.body)
   display.setStage(stage)
-  RootViewHelper.setSideMenu(slideContainer)
+  Menus.setSideMenu(slideContainer)
 
   followDisplay()
   followPhone()
   dropStrayTaps()
   interceptLinks()
-  AccessibilityHelper.checkAccessibilitySettings()
+  Accessibility.checkAccessibilitySettings()
 
   app.begin(parts)
   loadAhead()
@@ -51,12 +51,12 @@ export function launch(parts: Parts): void {
 
 /** After the end of a session a route of the phone begins the next one. */
 function followRoute(): void {
-  if (AuthenticatedHelper.getHasEnded()) EndSessionHelper.restartApp()
+  if (SessionState.getHasEnded()) MemberSession.restartApp()
   else openLocation()
 }
 
 function loadAhead(): void {
-  AuthenticatedHelper.on('authenticatedStateChanged', (state: AuthenticationState) => {
+  SessionState.on('authenticatedStateChanged', (state: AuthenticationState) => {
     const when = ahead.get(state)
     if (!when) return
     display.on('viewshown', () => setTimeout(() => app.loadAhead(when), AHEAD_DELAY), { once: true })
@@ -67,8 +67,8 @@ function loadAhead(): void {
 function openToPhone(): void {
   const helper = {
     NavigationHelper: { redirectToRouteViaSettings },
-    Security: { AuthenticatedHelper, EndSessionHelper },
-    TimeoutHelper: { nativeIsActive: TimeoutHelper.nativeIsActive },
+    Security: { AuthenticatedHelper: SessionState, EndSessionHelper: MemberSession },
+    TimeoutHelper: { nativeIsActive: SessionTimers.nativeIsActive },
   }
   const controller = {
     /** Hears of a login on the phone's own screen. */

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { formMask } from '#ccl/globals'
 import { display } from '#framework/display'
 import type { View } from '#framework/screen'
@@ -7,8 +7,8 @@ import { interceptLinks, openUrlInNewWindow } from './links'
 import { connectPhone } from './silent-phone-fixture'
 
 let phone: Awaited<ReturnType<typeof connectPhone>>
-const trackExternalUrl = vi.spyOn(ADBHelper, 'trackExternalUrl').mockImplementation(() => {})
-const trackAction = vi.spyOn(ADBHelper, 'trackAction').mockImplementation(() => {})
+const trackExternalUrl = vi.spyOn(Reports, 'trackExternalUrl').mockImplementation(() => {})
+const trackAction = vi.spyOn(Reports, 'trackAction').mockImplementation(() => {})
 
 beforeEach(async () => {
   vi.clearAllMocks()
@@ -41,7 +41,7 @@ test.each<[url: string | null, page: string | null, opened: string[], reported?:
   [null, 'tpx:help', []],
 ])('%s, opened from %s', (url, page, expected, reported) => {
   vi.spyOn(display, 'currentView', 'get').mockReturnValue(page ? ({} as View) : null)
-  vi.spyOn(ADBHelper, 'determinePageName').mockReturnValue(page ?? '')
+  vi.spyOn(Reports, 'determinePageName').mockReturnValue(page ?? '')
   formMask.show()
   openUrlInNewWindow(url)
   expect(opened()).toEqual(expected)

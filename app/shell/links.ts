@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Config } from '#ccl/config'
 import { display } from '#framework/display'
 import { Mask } from '#framework/external'
@@ -7,10 +7,10 @@ import { Navigation } from '#framework/navigation'
 import type { KnownCode } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { trackCall } from '#messages/telephone'
-import { type ConfiguredLink, EndSession } from '#phone/external'
-import { BABR2014Regex } from '#rules/input'
-import { AuthenticatedHelper } from './authenticated-helper'
+import { type ConfiguredLink, MemberSession } from '#phone/external'
+import { entryPatterns } from '#rules/input'
 import { qmPlugins } from './plugins'
+import { SessionState } from './session-state'
 
 const ownSite = new URL(Config.App.Url.QuillmarshHomepage).host
 
@@ -26,11 +26,11 @@ export function openUrlInNewWindow<C extends string>(
   messageCode?: KnownCode<C> | null,
   beforeOpening?: () => void,
 ): void {
-  if (!url || !BABR2014Regex.url.test(url)) return Mask.hideMask()
+  if (!url || !entryPatterns.url.test(url)) return Mask.hideMask()
   const address = read(url.replace(/^www/i, 'https://www')).host === ownSite ? withCampaign(url) : url
   const open = () => {
     beforeOpening?.()
-    ADBHelper.trackExternalUrl(address.replace(/[?#].*/s, ''))
+    Reports.trackExternalUrl(address.replace(/[?#].*/s, ''))
     qmPlugins.system.openInBrowser(address)
   }
   if (messageCode) showMessage(messageCode, { primaryAfterCallback: open })
@@ -42,7 +42,7 @@ export function openUrlInNewWindow<C extends string>(
 
 /** Tells the society's own site which screen a visitor came from. */
 function withCampaign(url: string): string {
-  const page = display.currentView && ADBHelper.determinePageName(display.currentView)
+  const page = display.currentView && Reports.determinePageName(display.currentView)
   if (!page) return url
   const [, address = '', fragment = ''] = /^([^#]*)(.*)$/s.exec(url)!
   return `${address}${address.includes('?') ? '&' : '?'}cmpid=vesk_${encodeURIComponent(page)}${fragment}`
@@ -61,7 +61,7 @@ export function redirectToRegistration(): void {
 
 /** Puts the settings before a route, so that Back leads there. For the phone's own settings screen. */
 export function redirectToRouteViaSettings(route: string): void {
-  if (AuthenticatedHelper.getHasEnded()) return EndSession.restartApp()
+  if (SessionState.getHasEnded()) return MemberSession.restartApp()
   Navigation.redirectTo('mysettings?skipTrackState=true', true)
   Navigation.redirectTo(route, true)
 }

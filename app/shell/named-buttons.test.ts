@@ -3,7 +3,7 @@ import { Titlebar } from '#ccl/component/navigation/titlebar'
 import { OrchestrationController } from '#framework/controller'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { session } from '#framework/session'
-import { AuthenticatedHelper } from './authenticated-helper'
+import { SessionState } from './session-state'
 import { connectPhone } from './silent-phone-fixture'
 
 class Parent extends OrchestrationController {
@@ -54,7 +54,7 @@ function described(name: string): string | null {
 test('insights and log-out are offered to those who have them', () => {
   expect([described('cashLens'), described('logout')]).toEqual([null, null])
   session.setEligibleToViewCashLens(true)
-  vi.spyOn(AuthenticatedHelper, 'getAuthenticated').mockReturnValue(true)
+  vi.spyOn(SessionState, 'getAuthenticated').mockReturnValue(true)
   expect([described('cashLens'), described('logout')]).toEqual([
     'cash_lens onCashLensClick',
     'Log out BaseViewController_LogOut',

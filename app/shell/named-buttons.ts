@@ -1,7 +1,7 @@
 import type { namedButtons } from '#ccl/component/navigation/titlebar'
 import { navigationHistory } from '#framework/navigation'
 import { session } from '#framework/session'
-import { AuthenticatedHelper } from './authenticated-helper'
+import { SessionState } from './session-state'
 
 type Button = (typeof namedButtons)[string]
 
@@ -43,5 +43,5 @@ export const buttons = {
         }
       : null,
   logout: () =>
-    AuthenticatedHelper.getAuthenticated() ? { titleText: 'Log out', handler: 'BaseViewController_LogOut' } : null,
+    SessionState.getAuthenticated() ? { titleText: 'Log out', handler: 'BaseViewController_LogOut' } : null,
 } satisfies Record<string, Button>

@@ -1,5 +1,5 @@
 import { type PushNotification, pushBanner } from '#ccl/component/navigation/push-banner'
-import { AppShortcutHelper } from './app-shortcut-helper'
+import { AppShortcuts } from './app-shortcuts'
 
 interface Received extends PushNotification {
   targetProcess: string | null
@@ -23,7 +23,7 @@ export const Notification = {
   listen(): void {
     document.addEventListener('pushNotificationReceived', receive)
     document.addEventListener('pushNotificationActioned', ({ action, messageName }: PushEvent) =>
-      AppShortcutHelper.setActionAndRedirect(action ?? null, true, messageName),
+      AppShortcuts.setActionAndRedirect(action ?? null, true, messageName),
     )
     pushBanner.on('tap', Notification.actionCurrentPush)
   },
@@ -41,7 +41,7 @@ export const Notification = {
   /** Goes where the first notification leads. */
   actionCurrentPush(): void {
     const current = received[0]
-    if (current) AppShortcutHelper.setActionAndRedirect(current.targetProcess, true, current.messageName)
+    if (current) AppShortcuts.setActionAndRedirect(current.targetProcess, true, current.messageName)
     Notification.dismissCurrentPush()
   },
 }

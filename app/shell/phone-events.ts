@@ -1,12 +1,12 @@
 import { dismissTopModal } from '#ccl/component/layout/modal'
 import { Device } from '#framework/external'
 import { navigationHistory } from '#framework/navigation'
-import { AccessibilityHelper } from '#phone/accessibility-helper'
-import { GlobalSpinnerHelper } from '#phone/global-spinner-helper'
+import { Accessibility } from '#phone/accessibility'
+import { LoadingIndicator } from '#phone/loading-indicator'
 import { app } from './application'
 import { goBack } from './back'
+import { Menus } from './menus'
 import { qmPlugins } from './plugins'
-import { RootViewHelper } from './root-view-helper'
 
 /** Listens to what the phone tells of itself and of the member's hardware buttons. */
 export function followPhone(): void {
@@ -23,16 +23,16 @@ export function followPhone(): void {
 
 function followScreenReader(event: Event): void {
   const { isScreenReaderRunning } = event as Event & { isScreenReaderRunning: boolean }
-  AccessibilityHelper.setIsScreenReaderOn(isScreenReaderRunning)
+  Accessibility.setIsScreenReaderOn(isScreenReaderRunning)
   app.fire('screenreaderstatuschanged', isScreenReaderRunning)
 }
 
 /** Back closes what lies on top; then, unless a call is running, the journey on view may answer it. */
 function answerBackButton(event: Event): void {
   if (dismissTopModal()) return
-  RootViewHelper.menuIsOpen((isOpen) => {
-    if (isOpen) RootViewHelper.closeMenu()
-    else if (GlobalSpinnerHelper.getIndicator()) return
+  Menus.menuIsOpen((isOpen) => {
+    if (isOpen) Menus.closeMenu()
+    else if (LoadingIndicator.getIndicator()) return
     else if (!navigationHistory.current?.controller.customHandleBackButton(event)) goBack()
   })
 }

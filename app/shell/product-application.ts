@@ -2,8 +2,8 @@ import { Applications } from '#api/products/applications'
 import type { KnownCode } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { ApplicationType } from '#model/enums/products'
-import { EndSession, Links } from '#phone/external'
-import { BABR2014Regex } from '#rules/input'
+import { Links, MemberSession } from '#phone/external'
+import { entryPatterns } from '#rules/input'
 
 /** What is applied for, by the codes of the society. */
 export interface ProductApplication {
@@ -38,8 +38,8 @@ export async function openApplication<C extends string>(
     switchFromSubTypeCode ?? null,
   ).catch(() => null)
   const url = application?.ExternalProductApplicationUrl ?? ''
-  const isOpened = BABR2014Regex.url.test(url)
-  const logOut = mayLogOut && application?.ForceLogout ? () => EndSession.logOut() : undefined
+  const isOpened = entryPatterns.url.test(url)
+  const logOut = mayLogOut && application?.ForceLogout ? () => MemberSession.logOut() : undefined
   if (isOpened) Links.openUrlInNewWindow(url, messageCode, logOut)
   else showMessage('M216')
   return isOpened

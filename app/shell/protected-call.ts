@@ -1,7 +1,7 @@
 import { API } from '#framework/requests/challenge'
 import type { RawReply } from '#framework/requests/envelope'
 import { codedFailure, codeOf, type Failure } from '#framework/requests/failure'
-import { EndSessionHelper } from './end-session-helper'
+import { MemberSession } from './member-session'
 
 /** What the service sends with a code that says the answer is none. */
 interface Refusal<T> {
@@ -35,7 +35,7 @@ export async function protectedCall<T>(call: Promise<T>): Promise<Outcome<T>> {
     const refused = codeOf(error)
     if (!refused) throw error
     if (refused !== LOCKED) return { refused, failure: error as Failure }
-    EndSessionHelper.logOut('loggedoutviachallenge')
+    MemberSession.logOut('loggedoutviachallenge')
     return 'ended'
   }
 }

@@ -1,5 +1,5 @@
 import type { SlideMenu } from '#ccl/component/navigation/slide-menu'
-import { AccessibilityHelper } from '#ccl/external'
+import { Accessibility } from '#ccl/external'
 import { sourceComponent, trackUserAction } from '#ccl/user-action'
 import { Container } from '#screen/container'
 import { flag, value } from '#screen/fields'
@@ -69,14 +69,14 @@ export class SlideContainer extends Container.with({
   open(): void {
     if (!this.getEnabled() || this.isOpen) return
     this.slideTo(true)
-    AccessibilityHelper.setActiveComponent(this.slideMenu!)
+    Accessibility.setActiveComponent(this.slideMenu!)
     trackUserAction(sourceComponent.Hamburger, 'reveal')
   }
 
   close(): void {
     if (!this.isOpen && !this.drag) return
     this.slideTo(false)
-    AccessibilityHelper.setActiveComponentToCurrentView()
+    Accessibility.setActiveComponentToCurrentView()
   }
 
   /** Lets go of a drag and slides to one of the two states. Only what is in view can be reached. */

@@ -3,8 +3,8 @@ import { SlideMenu, SlideMenuListItem } from '#ccl/component/navigation/slide-me
 import type { IconName } from '#ccl/icons'
 import { Navigation } from '#framework/navigation'
 import { session } from '#framework/session'
-import { BABR1523 } from '#rules/badges'
-import { RootViewHelper } from './root-view-helper'
+import { featureBadges } from '#rules/badges'
+import { Menus } from './menus'
 
 /** Title, icon, route, and the name by which the "NEW" badge knows the entry. */
 const entries: [string, IconName, string, string][] = [
@@ -34,13 +34,13 @@ export function createSlideMenu(): SlideMenu {
   })
   menu.on('show', () => {
     menu.apply({ greeting: session.getGreeting(), lastLogin: session.getLastLoginDateTime() })
-    menu.refreshNewFlags(BABR1523.isNew)
+    menu.refreshNewFlags(featureBadges.isNew)
   })
   menu.on('hide', () => menu.apply({ greeting: null, lastLogin: null }))
   return menu
 }
 
 function open(route: string): void {
-  RootViewHelper.closeMenu()
+  Menus.closeMenu()
   Navigation.redirectTo(route, true, { clearHistory: true })
 }

@@ -1,7 +1,7 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { APIFactory } from '#framework/requests/factory'
 import { session } from '#framework/session'
-import { LocalStorageHelper } from '#phone/local-storage'
+import { PhoneStorage } from '#phone/storage'
 import { readDate } from '#screen/dates'
 import type { Query } from '#screen/router'
 
@@ -19,11 +19,11 @@ export function keepStartArguments(given: Query): void {
 
   // "2026-01-05:09:00:00.000". Without a readable one, the first page tells no load time.
   const startTime = readDate((given.appStartTime ?? '').replace(':', 'T'))
-  if (startTime) ADBHelper.setLoadStartTime(startTime.getTime())
-  ADBHelper.setPreviousPage(given.previouslyTrackedPage ?? null)
-  LocalStorageHelper.getTouchIDActivated()
+  if (startTime) Reports.setLoadStartTime(startTime.getTime())
+  Reports.setPreviousPage(given.previouslyTrackedPage ?? null)
+  PhoneStorage.getTouchIDActivated()
     .catch(() => null)
-    .then((activated) => ADBHelper.setBiometryActivationStatus(activated ?? false))
+    .then((activated) => Reports.setBiometryActivationStatus(activated ?? false))
 }
 
 /** Reads "VESK_Text:12,VESK_Message:7". Null unless every bundle has its version. */

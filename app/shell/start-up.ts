@@ -69,7 +69,7 @@ export interface Stage {
 export class StartUp {
   name: StartUpName | null = null
 
-  /** What the member wants to do after the login: one of the numbers of `BABR2026`. */
+  /** What the member wants to do after the login: one of the numbers of `TargetProcess`. */
   targetProcessIdentifier: number | null = null
   /** The phone has biometrics, and the member was never asked to use them here. */
   promptForBiometryUpgrade = false

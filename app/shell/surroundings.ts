@@ -1,32 +1,30 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { closeModalsBelow } from '#ccl/component/layout/modal'
 import { Titlebar } from '#ccl/component/navigation/titlebar'
 import { formMask } from '#ccl/globals'
 import { display } from '#framework/display'
 import { navigationHistory } from '#framework/navigation'
 import type { TabNavigation, View } from '#framework/screen'
-import { AccessibilityHelper } from '#phone/accessibility-helper'
+import { Accessibility } from '#phone/accessibility'
 import { enterScreen } from '#screen/focus'
-import { AuthenticatedHelper } from './authenticated-helper'
 import { BlankView } from './blank-view'
-import { RootViewHelper } from './root-view-helper'
-import { TimeoutHelper } from './timeout-helper'
+import { Menus } from './menus'
+import { SessionState } from './session-state'
+import { SessionTimers } from './session-timers'
 
 /** Fits what lies around a screen to the one on view: the side menu, the phone's tabs, the time a member has. */
 export function followDisplay(): void {
-  navigationHistory.on('add', () => ADBHelper.startPageTimer())
+  navigationHistory.on('add', () => Reports.startPageTimer())
   display.on('show', fitTo)
   display.on('viewshown', () => {
-    AccessibilityHelper.setActiveComponentToCurrentView()
+    Accessibility.setActiveComponentToCurrentView()
     // The phone leads its screen reader to the top by itself.
-    if (!AccessibilityHelper.getIsScreenReaderOn()) takeFocus()
+    if (!Accessibility.getIsScreenReaderOn()) takeFocus()
     formMask.hide()
   })
   // Back from a dialog or a picker of the phone.
   window.addEventListener('focus', takeFocus)
-  AuthenticatedHelper.on('authenticatedStateChanged', () =>
-    RootViewHelper.setLoggedIn(AuthenticatedHelper.getAuthenticated()),
-  )
+  SessionState.on('authenticatedStateChanged', () => Menus.setLoggedIn(SessionState.getAuthenticated()))
 }
 
 function takeFocus(): void {
@@ -34,11 +32,11 @@ function takeFocus(): void {
 }
 
 function fitTo(view: View, isNew: boolean): void {
-  TimeoutHelper.setExtendedTimeout(view.getExtendedTimeout())
+  SessionTimers.setExtendedTimeout(view.getExtendedTimeout())
   const isBlank = view instanceof BlankView
-  RootViewHelper.setHasMenuButton(isBlank || hasMenuButton(view))
+  Menus.setHasMenuButton(isBlank || hasMenuButton(view))
   // Below a screen of the phone the tabs stay as they were.
-  if (!isBlank) RootViewHelper.setTabNavigation(tabsOf(view))
+  if (!isBlank) Menus.setTabNavigation(tabsOf(view))
   if (isNew) return closeModalsBelow()
   // Nothing slides in whose end would set the member free again.
   formMask.hide()

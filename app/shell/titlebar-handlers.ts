@@ -3,9 +3,9 @@ import { Navigation, navigationHistory } from '#framework/navigation'
 import { leaveMessage } from '#messages/effects'
 import { showMessage } from '#messages/show'
 import type { Component } from '#screen/component'
-import { AuthenticatedHelper } from './authenticated-helper'
 import { goBack, showLogOutPopup } from './back'
-import { RootViewHelper } from './root-view-helper'
+import { Menus } from './menus'
+import { SessionState } from './session-state'
 
 /**
  * What the standard buttons of title bars do. It belongs to the root view, where the search for a handler's name ends, so
@@ -15,10 +15,10 @@ export const titlebarHandlers = {
   BaseViewController_Back: (button: Component) => leaveBy(button, goBack),
   /** Where the way to the journey before is gone, it leads home: nobody is left on a message that can't be closed. */
   BaseViewController_BackToParent: (button: Component) => leaveBy(button, leaveMessage),
-  BaseViewController_Menu: () => RootViewHelper.openMenu(),
+  BaseViewController_Menu: () => Menus.openMenu(),
   /** In a consent session, logging out means to abandon the consent. */
-  BaseViewController_LogOut: () => (AuthenticatedHelper.getIsCustAuth() ? showMessage('CM030') : showLogOutPopup()),
-  goBackToThirdParty: () => showMessage(AuthenticatedHelper.getAuthenticated() ? 'CM030' : 'CM090'),
+  BaseViewController_LogOut: () => (SessionState.getIsCustAuth() ? showMessage('CM030') : showLogOutPopup()),
+  goBackToThirdParty: () => showMessage(SessionState.getAuthenticated() ? 'CM030' : 'CM090'),
   GoTextAlerts: (button: Component) => leaveBy(button, () => startAfresh('notifications/settings')),
   redirectToPaymentHub: (button: Component) => leaveBy(button, () => startAfresh('paymentshub')),
   OpenMembershipDetails: () => Navigation.redirectTo('membershipDetails'),

@@ -1,12 +1,12 @@
 import {
-  AccessibilityHelper,
-  ADBHelper,
+  Accessibility,
   BusinessRules,
   DatePicker,
   Keyboard,
   Mask,
   Message,
   Picker,
+  Reports,
   SlideNav,
   UIBreakpoints,
 } from '#ccl/external'
@@ -16,7 +16,7 @@ import { Message as FormMessage, Mask as MaskHook } from '#framework/external'
 export function standIns(): void {
   const quiet = () => {}
   const tell = (name: string) => () => console.info(name)
-  Object.assign(ADBHelper, {
+  Object.assign(Reports, {
     setNavigationData: quiet,
     startPageTimer: quiet,
     setSubState: quiet,
@@ -29,7 +29,7 @@ export function standIns(): void {
     disableForComponent: quiet,
     enableForComponent: quiet,
   })
-  Object.assign(AccessibilityHelper, {
+  Object.assign(Accessibility, {
     getIsScreenReaderOn: () => false,
     setActiveComponent: quiet,
     setActiveComponentToCurrentView: quiet,
@@ -37,9 +37,10 @@ export function standIns(): void {
     speak: quiet,
   })
   Object.assign(BusinessRules, {
-    BABR0007b_GetCardImageInfo: (product: string) => ({ imageName: product, alt: 'A card' }),
-    BABR2076: ({ AccountNewnessDetails }: { AccountNewnessDetails: object | null }) => AccountNewnessDetails !== null,
-    BABR2166: (ordered: Date | null) => ordered !== null,
+    cardImageOf: (product: string) => ({ imageName: product, alt: 'A card' }),
+    isNewAccount: ({ AccountNewnessDetails }: { AccountNewnessDetails: object | null }) =>
+      AccountNewnessDetails !== null,
+    isNewCard: (ordered: Date | null) => ordered !== null,
   })
   Object.assign(Keyboard, { show: quiet })
   Object.assign(Message, { showInvalid: tell('A dialog says what is wrong') })

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { Feature } from '#framework/feature'
 import { playService, type SentRequest } from '#framework/requests/fixture'
 import { session } from '#framework/session'
-import { PromptActionHelper } from '../external'
+import { PromptActions } from '../external'
 import { Accounts } from './accounts'
 
 const LIST = 'Accounts/AccountList/Index'
@@ -27,7 +27,7 @@ beforeEach(() => {
     },
   })
   Feature.setFeatures([{ Name: 'TapStash', On: true }])
-  Object.assign(PromptActionHelper, { destinations: () => ['overdraft', 'tap_stash'] })
+  Object.assign(PromptActions, { destinations: () => ['overdraft', 'tap_stash'] })
 })
 afterEach(() => void vi.useRealTimers())
 

@@ -3,7 +3,7 @@ import { session } from '#framework/session'
 import { AccountGroupModel, type AccountModel } from '#model/accounts/account'
 import { AccountsAndCustomerInfoRequestModel, AccountsAndCustomerInformationModel } from '#model/accounts/account-list'
 import { findById, type Plain, readRecord } from '#screen/record'
-import { PromptActionHelper } from '../external'
+import { PromptActions } from '../external'
 import { list, raw, send } from '../operation'
 
 const FRESH = 60_000
@@ -44,7 +44,7 @@ export async function getAccountsAndCustomerInfo(
   request.ShouldRetrieveAccountsAndBalances &&= !freshGroups(forceRefresh)
   request.ShouldRetrievePrompts &&= !session.get('prompts')
   const asks = request.ShouldRetrieveAccountsAndBalances || request.ShouldRetrievePrompts
-  if (asks) request.SupportedPromptDestinations = await PromptActionHelper.destinations()
+  if (asks) request.SupportedPromptDestinations = await PromptActions.destinations()
   const data = asks ? (await loadGroupsAndPrompts(request)).data : {}
 
   const answer = readRecord(AccountsAndCustomerInformationModel, data)

@@ -1,13 +1,13 @@
 import { Device } from '#framework/external'
 import type { PromptContextModel } from '#model/campaigns/prompt-requests'
-import { DeviceInfoHelper } from '../external'
+import { DeviceInfo } from '../external'
 
 /** The phone and its screen, as every request about prompts tells them. */
 export function promptContext(): PromptContextModel['data'] {
   const { model, platform, version } = Device.information()
   return {
     DeviceDetails: [model, platform, version].join(),
-    DeviceOrientationType: DeviceInfoHelper.deviceOrientationType(),
-    ViewPortType: DeviceInfoHelper.viewPortType(),
+    DeviceOrientationType: DeviceInfo.deviceOrientationType(),
+    ViewPortType: DeviceInfo.viewPortType(),
   }
 }

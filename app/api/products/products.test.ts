@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { playService, type SentRequest } from '#framework/requests/fixture'
 import { session } from '#framework/session'
-import { DeviceInfoHelper } from '../external'
+import { DeviceInfo } from '../external'
 import { Applications } from './applications'
 import { Products } from './products'
 
@@ -14,7 +14,7 @@ let sent: SentRequest[]
 beforeEach(() => {
   session.set('apiInstanceMap', null)
   sent = playService(answers)
-  Object.assign(DeviceInfoHelper, { deviceOrientationType: () => 1, viewPortType: () => 2 })
+  Object.assign(DeviceInfo, { deviceOrientationType: () => 1, viewPortType: () => 2 })
 })
 
 test.each([

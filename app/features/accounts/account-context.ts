@@ -1,7 +1,7 @@
 import { Html } from '#ccl/component/content/html'
 import { WaitingRows } from '#ccl/component/list/waiting-rows'
 import { session } from '#framework/session'
-import { BABR2005 } from '#rules/journeys'
+import { greetingOfTheHour } from '#rules/journeys'
 import { Container } from '#screen/container'
 import { flag, text } from '#screen/fields'
 import './account-context.css'
@@ -15,7 +15,7 @@ export const contextFields = {
   isLoading: flag(false),
 }
 
-export const greeting = () => BABR2005() + (session.getGreeting() ?? '')
+export const greeting = () => greetingOfTheHour() + (session.getGreeting() ?? '')
 
 const INTRODUCTION = 'Here are your Quillmarsh accounts'
 

@@ -2,9 +2,9 @@ import { accountGroupType } from '#framework/formatters/accounts'
 import type { AccountGroupModel } from '#model/accounts/account'
 import type { SavingsGoalModel } from '#model/accounts/savings-goal'
 import type { GhostPromptModel, HyperLinkPromptModel, PromptModel } from '#model/campaigns/prompts'
-import { BABR2228 } from '#rules/accounts'
+import { isAnyRestricted } from '#rules/accounts'
 import type { Plain } from '#screen/record'
-import { type AccountListItem, SavingsGoalHelper } from '../shared/savings-goal-helper'
+import { type AccountListItem, SavingsGoals } from '../shared/savings-goals'
 
 /** Where a prompt stands among all that are shown with the accounts, from 0. */
 interface Placed {
@@ -41,9 +41,9 @@ export function getAccountListGroupData(
     return {
       AccountGroupType,
       AccountGroupSortOrder,
-      Accounts: SavingsGoalHelper.getAccountListItemData(Accounts, goals, prompts),
+      Accounts: SavingsGoals.getAccountListItemData(Accounts, goals, prompts),
       Total,
-      isAccountGroupShown: BABR2228(Accounts),
+      isAccountGroupShown: isAnyRestricted(Accounts),
       Ghost,
     }
   })

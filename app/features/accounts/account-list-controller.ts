@@ -1,5 +1,5 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { buildServiceMessageData, userAction } from '#analytics/records'
+import { Reports } from '#analytics/reports'
 import { Accounts } from '#api/accounts/accounts'
 import { SavingsGoal } from '#api/accounts/savings-goal'
 import { promptContext } from '#api/campaigns/prompt-context'
@@ -15,10 +15,10 @@ import { beginVisit } from '#framework/visit'
 import type { AccountModel } from '#model/accounts/account'
 import type { SavingsGoalModel } from '#model/accounts/savings-goal'
 import type { HyperLinkPromptModel } from '#model/campaigns/prompts'
-import { BABR2187, BABR2228 } from '#rules/accounts'
-import { BABR2076 } from '#rules/badges'
-import { BABR2083 } from '#rules/savings-goals'
-import { BABR1532 } from '#rules/tour'
+import { hasUsableSavings, isAnyRestricted } from '#rules/accounts'
+import { accountBadges } from '#rules/badges'
+import { newlyReachedGoals } from '#rules/savings-goals'
+import { tourNamed } from '#rules/tour'
 import { TOUR_VERSION } from '#rules/tour-version'
 import type { Plain } from '#screen/record'
 import type { Query } from '#screen/router'
@@ -26,9 +26,9 @@ import { BlankView } from '#shell/blank-view'
 import { Journey } from '#shell/journey'
 import { resolveBooleanQueryParam } from '#shell/links'
 import { qmPlugins } from '#shell/plugins'
-import { asSecondary, PromptActionHelper } from '#shell/prompt-action-helper'
+import { asSecondary, PromptActions } from '#shell/prompt-actions'
 import { startUp } from '#shell/start-up'
-import { SavingsGoalHelper } from '../shared/savings-goal-helper'
+import { SavingsGoals } from '../shared/savings-goals'
 import { greeting } from './account-context'
 import { countedGroups, type GhostPrompt, getAccountListGroupData } from './account-groups'
 import { AccountList, groupsOn, type HeroPrompt, type PromptType, showGroups } from './account-list'
@@ -125,10 +125,10 @@ export class AccountListController extends Journey {
       if (afterLogin !== undefined) showNewTour(view)
       const coming = loadGoals(groups)
       const goals = SavingsGoal.getAllSavingsGoal.atHand()
-      await arrived(BABR2076.prepare())
+      await arrived(accountBadges.prepare())
 
       const accounts = groups.flatMap((group) => group.Accounts)
-      const isRestricted = BABR2228(accounts)
+      const isRestricted = isAnyRestricted(accounts)
       viewModel.set('isRestricted', isRestricted)
       view.setTrackStatePageName(isRestricted ? 'Accounts.AccountList.ServiceRestricted' : null)
 
@@ -138,7 +138,7 @@ export class AccountListController extends Journey {
       showGroups(viewModel, overview.groups)
       viewModel.applyData({ heroPrompt, accountsCounted: countedGroups(overview.groups) })
       const hero = heroPrompt ? [{ ...heroPrompt, type: 'hero' }] : []
-      ADBHelper.trackStateWithAllTMCComponents(view, [...hero, ...overview.promptsAll])
+      Reports.trackStateWithAllTMCComponents(view, [...hero, ...overview.promptsAll])
       viewModel.set('isLoading', false)
 
       const all = await arrived(coming)
@@ -178,17 +178,17 @@ export class AccountListController extends Journey {
       const accounts = (await arrived(Accounts.getAll())).flatMap((group) => group.Accounts)
       const coming = loadGoals(accounts)
       const goals = SavingsGoal.getAllSavingsGoal.atHand()
-      await arrived(BABR2076.prepare())
+      await arrived(accountBadges.prepare())
       view.viewModel.applyData({
         isLoading: false,
-        accounts: SavingsGoalHelper.getAccountListItemData(accounts, goals),
+        accounts: SavingsGoals.getAccountListItemData(accounts, goals),
         accountsCounted: accounts.length ? `${accounts.length} accounts` : null,
         noAccountsMessage: content(noAccountsMessage),
       })
-      ADBHelper.trackState(view, buildServiceMessageData(view))
+      Reports.trackState(view, buildServiceMessageData(view))
       const all = await arrived(coming)
       if (!all) return
-      if (!goals) view.viewModel.set('accounts', SavingsGoalHelper.getAccountListItemData(accounts, all))
+      if (!goals) view.viewModel.set('accounts', SavingsGoals.getAccountListItemData(accounts, all))
       announceReachedGoals(all, accounts)
     } finally {
       view.viewModel.set('isLoading', false)
@@ -206,14 +206,14 @@ export class AccountListController extends Journey {
   }
 
   onHyperlinkSelected(prompt: Plain<HyperLinkPromptModel>, position: number, accountIndex: number): void {
-    ADBHelper.trackStateWithTMC(prompt, position, 'account_hyperlink')
-    PromptActionHelper.redirectToEngagementActions(prompt, accountIndex)
+    Reports.trackStateWithTMC(prompt, position, 'account_hyperlink')
+    PromptActions.redirectToEngagementActions(prompt, accountIndex)
   }
 
   /** A prompt leads to one place, its second button to another. */
   onPositiveEngagementActionSelected(isPrimary: boolean, prompt: HeroPrompt | GhostPrompt, type: PromptType): void {
-    ADBHelper.trackStateWithTMC(prompt, 'PromptIndex' in prompt ? prompt.PromptIndex : null, type)
-    PromptActionHelper.redirectToEngagementActions(isPrimary ? prompt : asSecondary(prompt))
+    Reports.trackStateWithTMC(prompt, 'PromptIndex' in prompt ? prompt.PromptIndex : null, type)
+    PromptActions.redirectToEngagementActions(isPrimary ? prompt : asSecondary(prompt))
   }
 
   onTapStashTransfer(amount: string): void {
@@ -233,7 +233,7 @@ export class AccountListController extends Journey {
 /** Once for each version of the application, a login ends with what is new in it. */
 function showNewTour(view: View): void {
   if (!Feature.isEnabled('AmendPayeeReference') || startUp.name !== 'loginJourney') return
-  if (session.getTourVersionSeen() || !BABR1532('newTour')?.pageList.length) return
+  if (session.getTourVersionSeen() || !tourNamed('newTour')?.pageList.length) return
   view.after(TOUR_DELAY, () => {
     // Who has gone on already will see it after another login.
     if (display.currentView !== view) return
@@ -253,16 +253,16 @@ function openAccountList(forceRefresh?: string, showNewTour?: string): void {
 
 function openTapStash(text: string, route: string): void {
   const data = { name: 'button', action: 'tapped', text, context: 'tap_stash_widget ' }
-  ADBHelper.trackAction('button', userAction(data))
+  Reports.trackAction('button', userAction(data))
   Navigation.redirectTo(route)
 }
 
 /** Null where there can be none, and where they don't come: accounts are then shown without them. */
-async function loadGoals(accounts: Parameters<typeof BABR2187>[0]): Promise<SavingsGoalModel[] | null> {
-  return BABR2187(accounts) ? SavingsGoal.getAllSavingsGoal().catch(() => null) : null
+async function loadGoals(accounts: Parameters<typeof hasUsableSavings>[0]): Promise<SavingsGoalModel[] | null> {
+  return hasUsableSavings(accounts) ? SavingsGoal.getAllSavingsGoal().catch(() => null) : null
 }
 
 function announceReachedGoals(goals: readonly SavingsGoalModel[], accounts: readonly AccountModel[]): void {
-  const reached = BABR2083(goals, accounts)
-  if (reached.length) SavingsGoalHelper.showGoalReachedMessage(reached, goals.length)
+  const reached = newlyReachedGoals(goals, accounts)
+  if (reached.length) SavingsGoals.showGoalReachedMessage(reached, goals.length)
 }

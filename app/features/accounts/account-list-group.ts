@@ -10,7 +10,7 @@ import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { flag, list, number, text } from '#screen/fields'
 import { html } from '#screen/markup'
-import { SavingsGoalHelper } from '../shared/savings-goal-helper'
+import { SavingsGoals } from '../shared/savings-goals'
 import type { GhostPrompt, OverviewAccount, OverviewGroup } from './account-groups'
 import { accountItem, belowAccount } from './account-row'
 import './account-list-group.css'
@@ -46,7 +46,7 @@ export function refreshGroup(shown: GroupModel, group: OverviewGroup): void {
 
 /** They come later than the accounts. A group that nobody saves in stays as it is. */
 export function addGoals(shown: GroupModel, goals: readonly SavingsGoalModel[]): void {
-  const accounts = SavingsGoalHelper.withGoals(shown.values.Accounts ?? [], goals)
+  const accounts = SavingsGoals.withGoals(shown.values.Accounts ?? [], goals)
   if (accounts.some((account) => account.ProgressBarValues)) shown.set('Accounts', accounts)
 }
 

@@ -1,5 +1,5 @@
-import { ADBHelper } from '#analytics/adb-helper'
-import { FeedbackHelper } from '#analytics/feedback-helper'
+import { RatingPrompt } from '#analytics/rating-prompt'
+import { Reports } from '#analytics/reports'
 import { ServiceMessage } from '#ccl/component/content/service-message'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { StandardWidthPanel } from '#ccl/component/layout/panels'
@@ -14,13 +14,13 @@ import { model } from '#framework/view-model'
 import { showMessage } from '#messages/show'
 import type { HeroPromptModel, HyperLinkPromptModel } from '#model/campaigns/prompts'
 import { FeedbackJourney } from '#model/enums/feedback'
-import { AccessibilityHelper } from '#phone/accessibility-helper'
+import { Accessibility } from '#phone/accessibility'
 import type { Container } from '#screen/container'
 import { flag, list, value, wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import type { Plain } from '#screen/record'
-import { CashLensHelper } from '#shell/cash-lens-helper'
-import { PromptActionHelper } from '#shell/prompt-action-helper'
+import { PromptActions } from '#shell/prompt-actions'
+import { SpendingInsights } from '#shell/spending-insights'
 import { productPanels } from '../shared/product-panels'
 import { accountContext, accountsOnTheirWay, contextFields } from './account-context'
 import type { GhostPrompt, OverviewAccount, OverviewGroup } from './account-groups'
@@ -75,11 +75,11 @@ interface AccountListEvents {
 
 class AccountListViewController extends ViewController<AccountListViewModel, AccountListEvents> {
   override onViewShown(): void {
-    FeedbackHelper.showFeedbackPrompt(FeedbackJourney.AccountOverview)
+    RatingPrompt.showFeedbackPrompt(FeedbackJourney.AccountOverview)
   }
 
   onCashLensClick(): void {
-    CashLensHelper.onCashLensClick()
+    SpendingInsights.onCashLensClick()
   }
 
   onAccountTap(_list: unknown, _row: unknown, account: OverviewAccount): void {
@@ -136,18 +136,18 @@ class AccountListViewController extends ViewController<AccountListViewModel, Acc
       displayTarget: icon,
       alwaysLargePopup: true,
       popupPosition: 'below',
-      showCancel: AccessibilityHelper.getIsScreenReaderOn(),
+      showCancel: Accessibility.getIsScreenReaderOn(),
     })
     menu.on('hide', () => menu.destroy())
     ;(this.view as Container).add(menu).show()
-    ADBHelper.trackActionWithTMC(prompt, type, 'prompt response', 'reveal menu', 'clear icon')
+    Reports.trackActionWithTMC(prompt, type, 'prompt response', 'reveal menu', 'clear icon')
   }
 
   private decline(prompt: Prompt, type: PromptType, title: string, answer: 'AskMeAgain' | 'NotInterested'): void {
     if (type === 'hero') this.viewModel.set('heroPrompt', null)
     else for (const group of groupsOn(this.viewModel)) clearPromptAway(group, prompt)
-    ADBHelper.trackActionWithTMC(prompt, type, 'prompt response', 'menu selection', title)
-    PromptActionHelper.onNegativeEngagementAction(prompt.PromptID, prompt.InteractionID, answer)
+    Reports.trackActionWithTMC(prompt, type, 'prompt response', 'menu selection', title)
+    PromptActions.onNegativeEngagementAction(prompt.PromptID, prompt.InteractionID, answer)
   }
 }
 

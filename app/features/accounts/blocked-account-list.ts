@@ -9,7 +9,7 @@ import { SavingsGoalProgressBar } from '#rows/account-list'
 import { Component } from '#screen/component'
 import { date, flag, list, wording } from '#screen/fields'
 import { html } from '#screen/markup'
-import type { AccountListItem } from '../shared/savings-goal-helper'
+import type { AccountListItem } from '../shared/savings-goals'
 import { accountContext, accountsOnTheirWay, contextFields } from './account-context'
 import './blocked-account-list.css'
 

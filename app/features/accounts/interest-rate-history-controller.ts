@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Accounts } from '#api/accounts/accounts'
 import { date } from '#framework/formatters/dates'
 import { percentage } from '#framework/formatters/percentages'
@@ -28,7 +28,7 @@ export class InterestRateHistoryController extends Journey {
           column2: textOf(percentage(Rate)),
         })),
       }))
-      ADBHelper.trackState(view)
+      Reports.trackState(view)
     } catch (error) {
       if (codeOf(error) !== 'M263') throw error
       // Its button leads back to the statement.

@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Accounts } from '#api/accounts/accounts'
 import { Journey } from '#shell/journey'
 import { fillWith } from '../shared/filled-later'
@@ -16,6 +16,6 @@ export class InterestTaxPaidController extends Journey {
   async showInterestAndTaxDetailsView(): Promise<void> {
     const view = this.present(InterestTaxPaid)
     await fillWith(view, Accounts.getInterestAndTax(), (statement) => ({ statement }))
-    ADBHelper.trackState(view)
+    Reports.trackState(view)
   }
 }

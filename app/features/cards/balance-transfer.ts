@@ -21,8 +21,8 @@ import { fill } from '#messages/entry'
 import { showMessage } from '#messages/show'
 import type { BalanceTransferOfferModel } from '#model/accounts/balance-transfer'
 import { Table as lines } from '#rows/table'
-import { BABR0395, BABR0396 } from '#rules/borrowing'
-import { BABR2014 } from '#rules/input'
+import { isAboveAvailable, isBelowMinimum } from '#rules/borrowing'
+import { entryChecks } from '#rules/input'
 import { Component } from '#screen/component'
 import { list, value } from '#screen/fields'
 import { html } from '#screen/markup'
@@ -85,7 +85,7 @@ class BalanceTransferViewModel extends questions(
       input: pounds(),
       label: 'BACT0461',
       missing: (m) => m.invalidAmountMessage,
-      checks: BABR2014('transferAmount', { DataType: 'Amount' }),
+      checks: entryChecks('transferAmount', { DataType: 'Amount' }),
     },
   },
 )
@@ -129,8 +129,8 @@ class BalanceTransferViewController extends ViewController<
   onBalanceTransferContinue(): void {
     if (!this.viewModel.isValid()) return
     const { transferAmount: sum, offer, availableBalance } = this.viewModel.values
-    if (BABR0395(sum!, offer!.MinimumBalanceTransferAmount)) return showMessage('M354')
-    if (BABR0396(sum!, availableBalance)) return showMessage('M330')
+    if (isBelowMinimum(sum!, offer!.MinimumBalanceTransferAmount)) return showMessage('M354')
+    if (isAboveAvailable(sum!, availableBalance)) return showMessage('M330')
     this.fire('onClickBalanceTransferContinue')
   }
 }

@@ -3,7 +3,7 @@ import { accessibleAccountNumberOnly, accessibleCardNumberOnly } from '#framewor
 import { model } from '#framework/view-model'
 import type { CardModel } from '#model/accounts/cards'
 import { CardAction, CardFreezeStatus } from '#model/enums/cards'
-import { BABR0007b_GetCardImageInfo, BABR1045, BABR2168, BABR2169 } from '#rules/cards'
+import { accountNumberIn, cardImageOf, cardTitle, isCardInUse } from '#rules/cards'
 import { date, flag, list, number, text } from '#screen/fields'
 import type { Markup } from '#screen/markup'
 
@@ -30,7 +30,7 @@ export class CardDetailsViewModel extends model({
     ReportedStatus === CardAction.Lost ? "I've lost it" : "It's been stolen",
   )
   .computed('IsCreditCard', ({ AccountGroupType }) => AccountGroupType === 'CreditCard')
-  .computed('isCardActive', ({ CardStatus }) => BABR2169(CardStatus ?? 0))
+  .computed('isCardActive', ({ CardStatus }) => isCardInUse(CardStatus ?? 0))
   .computed('cardStatusText', ({ IsFrozen, isCardActive }) => {
     if (!isCardActive) return 'this card has been marked as lost or stolen'
     return IsFrozen ? 'this card is frozen' : 'this card is active'
@@ -43,10 +43,10 @@ export const detailsOf = (card: CardModel) => ({
   CardIndex: card.CardIndex,
   MaskedPAN: card.MaskedPAN,
   ExpiryDate: card.ExpiryDate,
-  CustomDescription: BABR2168(card.CustomDescription, card.AccountGroupType),
+  CustomDescription: cardTitle(card.CustomDescription, card.AccountGroupType),
   CardOrderDate: card.CardOrderDate,
   CardStatus: card.CardStatus,
-  AccountNumber: BABR1045(card.AccountNumber),
+  AccountNumber: accountNumberIn(card.AccountNumber),
   AccountGroupType: card.AccountGroupType,
   AccountType: card.AccountType,
   IsFrozen: card.FreezeStatus === CardFreezeStatus.Frozen,
@@ -63,5 +63,5 @@ export function AccountCard({ values }: { values: Card }, position: number, coun
     ...(IsCreditCard ? [] : [cardStatusText]),
   ].join('. ')
   const state = values.isCardActive ? values.IsFrozen && 'frozen' : 'stopped'
-  return largeCard(BABR0007b_GetCardImageInfo(AccountType, AccountGroupType).imageName, spoken, state || null)
+  return largeCard(cardImageOf(AccountType, AccountGroupType).imageName, spoken, state || null)
 }

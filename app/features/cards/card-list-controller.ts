@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Cards } from '#api/accounts/cards'
 import { globalSuccessOverlay } from '#ccl/globals'
 import { Device, Failures } from '#framework/external'
@@ -8,7 +8,7 @@ import { beginVisit } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import type { CardListModel } from '#model/accounts/cards'
-import { BABR2169 } from '#rules/cards'
+import { isCardInUse } from '#rules/cards'
 import { BlankView } from '#shell/blank-view'
 import { Journey } from '#shell/journey'
 import { qmPlugins } from '#shell/plugins'
@@ -138,7 +138,7 @@ export class CardListController extends Journey {
 
 function report(view: CardListView, suffix = '', data?: Record<string, unknown>): void {
   view.setTrackStatePageName(`Accounts.Card.CardList${suffix}`)
-  ADBHelper.trackState(view, data)
+  Reports.trackState(view, data)
   view.setTrackStatePageName('Accounts.Card.CardList')
 }
 
@@ -151,7 +151,7 @@ function cardsOf({ Cards, CustomerName }: CardListModel) {
   // The phone has the screen for it.
   const gambling = gamblingBlock && qmPlugins.nativeView.showGamblingControls
   return Cards.map((card) => {
-    const isAvailable = BABR2169(card.CardStatus)
+    const isAvailable = isCardInUse(card.CardStatus)
     // A wallet shows the holder's name.
     const canBeInWallet = isAvailable && Boolean(CustomerName)
     const isForApple = Boolean(isApple && applePay && canBeInWallet)

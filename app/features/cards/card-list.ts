@@ -1,6 +1,6 @@
 import './card-list.css'
-import { ADBHelper } from '#analytics/adb-helper'
 import { userAction } from '#analytics/records'
+import { Reports } from '#analytics/reports'
 import { WalletButton } from '#ccl/component/button/wallet-button'
 import { BasicMessage } from '#ccl/component/content/basic-message'
 import { EditableRowToggle } from '#ccl/component/input/toggle'
@@ -167,7 +167,7 @@ class CardListViewController extends ViewController<
 > {
   onCarouselItemChanged(_carousel: unknown, position: number): void {
     const data = userAction({ name: 'carousel', action: 'rotation' })
-    ADBHelper.trackAction('carousel', { ...data, 'tpx.qmx_user_action.qmx_component_index': position })
+    Reports.trackAction('carousel', { ...data, 'tpx.qmx_user_action.qmx_component_index': position })
     Mask.hideMask()
   }
 

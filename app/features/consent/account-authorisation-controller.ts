@@ -1,5 +1,5 @@
 import { CustomerAuthorisation } from '#api/consent/customer-authorisation'
-import { OBBR1074 } from '#rules/open-banking'
+import { accessDuration } from '#rules/open-banking'
 import { AccountAuthClosedOrLocked, AccountAuthPermissions } from './account-permissions'
 import { filled, onBehalf, processKey } from './authorisation'
 import { ConsentJourney, readConsent } from './consent-journey'
@@ -29,7 +29,7 @@ export class AccountAuthorisationController extends ConsentJourney {
     this.show(AccountAuthPermissions, {
       informationText: filled('CACT0025', provider),
       permissions: details.Permissions,
-      durationText: OBBR1074(days, hours, ExpirationDateTime, provider),
+      durationText: accessDuration(days, hours, ExpirationDateTime, provider),
       accountDetails: consent.AccountList,
       isAccountListComplete: Boolean(consent.IsAccountListComplete),
       hasMultipleIncompleteBal: Boolean(consent.HasMultipleIncompleteBal),

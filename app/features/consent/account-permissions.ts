@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { BasicMessage } from '#ccl/component/content/basic-message'
 import { Html } from '#ccl/component/content/html'
 import { Concertina } from '#ccl/component/list/concertina'
@@ -117,7 +117,7 @@ class AccountAuthClosedOrLockedViewController extends ReviewViewController<
 > {
   onConfirm(): void {
     const { accountDetails } = this.viewModel.values
-    ADBHelper.trackAction('button', kindsOf(accountDetails), true)
+    Reports.trackAction('button', kindsOf(accountDetails), true)
     this.fire('onConfirm', indexesOf(accountDetails))
   }
 }

@@ -1,11 +1,11 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { session } from '#framework/session'
 import { AuthType } from '#model/enums/consent'
 import { getAuthorisationInfo, getPaymentType } from '#rules/consent-words'
 import type { Query } from '#screen/router'
-import { EndSessionHelper } from '#shell/end-session-helper'
-import { EndSessionHelperCa } from '#shell/end-session-helper-ca'
+import { ConsentSession } from '#shell/consent-session'
 import { Journey } from '#shell/journey'
+import { MemberSession } from '#shell/member-session'
 import { AuthenticationSuccess } from './authentication-success'
 import { announced, filled, onBehalf, paymentText, via } from './authorisation'
 import type { HandBack } from './consent-journey'
@@ -19,7 +19,7 @@ export class AuthenticationSuccessController extends Journey {
   }
 
   override listeners() {
-    this.hears(AuthenticationSuccess, { restart: EndSessionHelper.restartApp })
+    this.hears(AuthenticationSuccess, { restart: MemberSession.restartApp })
   }
 
   /** The session keeps the address to go on at, under the id in the route. */
@@ -35,9 +35,9 @@ export class AuthenticationSuccessController extends Journey {
     })
     this.showView(view)
     const kind = getAuthorisationInfo(authorisationType)!.authType
-    ADBHelper.trackState(`customerauthorisation.${kind}.redirecting to tpp.successful`)
+    Reports.trackState(`customerauthorisation.${kind}.redirecting to tpp.successful`)
     view.after(authSuccessDelay, async () => {
-      const isHandedBack = await EndSessionHelperCa.redirectAndTidyUp(answer.RedirectionUrl)
+      const isHandedBack = await ConsentSession.redirectAndTidyUp(answer.RedirectionUrl)
       view.viewModel.set('handBack', isHandedBack ? 'done' : 'failed')
     })
   }

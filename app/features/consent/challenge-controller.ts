@@ -1,11 +1,11 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Challenge } from '#api/consent/challenge'
 import { codeOf } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { showMessage } from '#messages/show'
 import type { ChallengeModel } from '#model/consent/challenge'
-import { OBBR1042 } from '#rules/authentication'
-import { EndSessionHelperCa } from '#shell/end-session-helper-ca'
+import { noCardReaderConsentMessage } from '#rules/authentication'
+import { ConsentSession } from '#shell/consent-session'
 import { encrypted } from '../shared/answers'
 import { offerCards, readerAnswer } from '../shared/card-reader'
 import { ChallengeJourney, type Outcome } from '../shared/challenge'
@@ -51,10 +51,10 @@ export class ChallengeController extends ChallengeJourney {
   }
 
   protected override ask(): void {
-    ADBHelper.startProcess(PROCESS, {}, true)
-    if (!this.asked) return showMessage<string>(OBBR1042(session.getRcaStatus()))
+    Reports.startProcess(PROCESS, {}, true)
+    if (!this.asked) return showMessage<string>(noCardReaderConsentMessage(session.getRcaStatus()))
     const { RcaCards, UnpredictableNumber, TransactionAmount } = this.asked
-    ADBHelper.updateProcessData(PROCESS, { [METHOD]: TransactionAmount ? 'rca sign' : 'rca respond' })
+    Reports.updateProcessData(PROCESS, { [METHOD]: TransactionAmount ? 'rca sign' : 'rca respond' })
     this.show(Rca, {
       ...offerCards(RcaCards ?? []),
       unpredictableNumber: UnpredictableNumber,
@@ -86,7 +86,7 @@ export class ChallengeController extends ChallengeJourney {
     if (!refusal) throw error
     if (refusal !== 'locked') return showMessage(code)
     this.forget()
-    EndSessionHelperCa.logoutViaChallenge(code)
+    ConsentSession.logoutViaChallenge(code)
   }
 
   rcaCancelled(): Promise<void> {
@@ -101,9 +101,9 @@ export class ChallengeController extends ChallengeJourney {
 
   protected override end(...ending: Parameters<ChallengeJourney['end']>): void {
     const [outcome] = ending
-    ADBHelper.updateProcessData(PROCESS, { [OUTCOME]: outcomes[outcome] })
-    if (outcome === 'cancelled') ADBHelper.cancelProcess(PROCESS)
-    else ADBHelper.completeProcess(PROCESS)
+    Reports.updateProcessData(PROCESS, { [OUTCOME]: outcomes[outcome] })
+    if (outcome === 'cancelled') Reports.cancelProcess(PROCESS)
+    else Reports.completeProcess(PROCESS)
     super.end(...ending)
   }
 }

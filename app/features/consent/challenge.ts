@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
 import { Html } from '#ccl/component/content/html'
 import { Actions } from '#ccl/component/layout/actions'
@@ -20,7 +20,7 @@ import {
 class RcaViewController extends ChallengeViewController {
   override tapAuthorise(): void {
     if (!this.validateForm()) return
-    ADBHelper.trackAction('button', {}, true)
+    Reports.trackAction('button', {}, true)
     this.fire('rcaSubmitted')
   }
 

@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Navigation } from '#framework/navigation'
 import { API } from '#framework/requests/challenge'
 import type { RawReply } from '#framework/requests/envelope'
@@ -8,13 +8,13 @@ import { showMessage } from '#messages/show'
 import { AuthorisationsModel, type CustomerAuthorisationModel } from '#model/consent/authorisation'
 import type { RedirectionResponseModel } from '#model/consent/token'
 import { AuthType, ErrorTokenCode } from '#model/enums/consent'
-import { GlobalSpinnerHelper } from '#phone/global-spinner-helper'
+import { LoadingIndicator } from '#phone/loading-indicator'
 import { isVrpPayment } from '#rules/consent-words'
 import { type Plain, readRecord } from '#screen/record'
-import { AuthenticatedHelper } from '#shell/authenticated-helper'
-import { EndSessionHelperCa } from '#shell/end-session-helper-ca'
+import { ConsentSession } from '#shell/consent-session'
 import { crashLog } from '#shell/error-handler'
 import { Journey } from '#shell/journey'
+import { SessionState } from '#shell/session-state'
 import { offerAnotherTry } from './another-try'
 import { announced, PROCESS } from './authorisation'
 
@@ -45,13 +45,13 @@ export class ConsentJourney extends Journey {
   /** Whoever fails a challenge, or turns it down, is handed back. */
   override async onFailure(error: unknown): Promise<void> {
     // Calls that were still waiting end with the session.
-    if (AuthenticatedHelper.getHasEnded()) return
+    if (SessionState.getHasEnded()) return
     const isFailed = error === API.ChallengeFailed
     if (isFailed || error === API.ChallengeCancelled) {
       crashLog(`CustAuth failure - ${this.fullName.split('.').at(-1)}`)
       const { AuthUIFail, AuthUIAbandon } = ErrorTokenCode
-      EndSessionHelperCa.redirectWithErrorTokenAndTidyUp(isFailed ? AuthUIFail : AuthUIAbandon)
-    } else if (codeOf(error) === LOCKED) EndSessionHelperCa.logoutViaChallenge(LOCKED)
+      ConsentSession.redirectWithErrorTokenAndTidyUp(isFailed ? AuthUIFail : AuthUIAbandon)
+    } else if (codeOf(error) === LOCKED) ConsentSession.logoutViaChallenge(LOCKED)
     else if (this.hasShown) throw error
     else await offerAnotherTry(error, this.startRoute)
   }
@@ -77,11 +77,11 @@ export class ConsentJourney extends Journey {
 
   /** Tells a member who has nothing to decide that it goes on by itself. */
   protected async whileRedirecting(work: () => Promise<void>): Promise<void> {
-    GlobalSpinnerHelper.setExtendApiIndicator('Redirecting...')
+    LoadingIndicator.setExtendApiIndicator('Redirecting...')
     try {
       await work()
     } finally {
-      GlobalSpinnerHelper.setExtendApiIndicator(null)
+      LoadingIndicator.setExtendApiIndicator(null)
     }
   }
 
@@ -97,7 +97,7 @@ export class ConsentJourney extends Journey {
  */
 export function handedBackInDoubt(): boolean {
   const isInDoubt = session.get('isConsentInDoubt') === true
-  if (isInDoubt) EndSessionHelperCa.redirectWithErrorTokenAndTidyUp(ErrorTokenCode.AuthUIFail)
+  if (isInDoubt) ConsentSession.redirectWithErrorTokenAndTidyUp(ErrorTokenCode.AuthUIFail)
   return isInDoubt
 }
 
@@ -109,6 +109,6 @@ export function readConsent([consent]: readonly CustomerAuthorisationModel[]) {
 
 /** Tells analytics of a decision, with what it was about. */
 export function reportDecision(about: Record<string, unknown> = {}): void {
-  ADBHelper.updateProcessData(PROCESS, about)
-  ADBHelper.trackAction('button', {}, true)
+  Reports.updateProcessData(PROCESS, about)
+  Reports.trackAction('button', {}, true)
 }

@@ -4,8 +4,8 @@ import { API } from '#framework/requests/challenge'
 import { session } from '#framework/session'
 import { AuthType, PaymentType } from '#model/enums/consent'
 import { CrashLog } from '#phone/external'
-import { AuthenticatedHelper } from '#shell/authenticated-helper'
 import { steps, tap } from '#shell/fixture'
+import { SessionState } from '#shell/session-state'
 import { AccountAuthorisationController } from './account-authorisation-controller'
 import { AuthenticationSuccessController } from './authentication-success-controller'
 import { paymentText } from './authorisation'
@@ -122,7 +122,7 @@ test.each<[string, unknown, string[]]>([
 test('a locked consent ends with its message', async () => {
   const happened = await enterAccounts({ Success: false, ErrorCode: 'CM136' })
   await vi.waitFor(() => expect(steps(happened).slice(-2)).toEqual([LOGOUT, '> message/CM136']))
-  expect(AuthenticatedHelper.getHasEnded()).toBe(true)
+  expect(SessionState.getHasEnded()).toBe(true)
 })
 
 test('a consent without its details says so in place of an empty screen', async () => {
@@ -162,7 +162,7 @@ test('whoever has agreed reads what the provider has got, is handed back, and st
   await vi.waitFor(() => expect(happened).toContain(open))
   await reads('Open Quillmarsh')
   expect(words()).toContain(`CACT87 ${STRANGE}`)
-  expect(AuthenticatedHelper.getHasEnded()).toBe(true)
+  expect(SessionState.getHasEnded()).toBe(true)
 })
 
 test.each<[keyof typeof PaymentType, string]>([

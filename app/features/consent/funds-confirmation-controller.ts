@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { CustomerAuthorisation } from '#api/consent/customer-authorisation'
 import { shortDateWithFullYear } from '#framework/formatters/dates'
 import { codedFailure } from '#framework/requests/failure'
@@ -27,7 +27,7 @@ export class FundsConfirmationAuthorisationController extends ConsentJourney {
     const [account] = consent.AccountList
     if (!account) throw codedFailure('CM029', null)
     const { ExpirationDateTime: expiryDate } = details
-    ADBHelper.updateProcessData(PROCESS, {
+    Reports.updateProcessData(PROCESS, {
       [processKey('account_selected_0.account_type')]: account.AccountGroupType.toLowerCase(),
       [processKey('authorisation_end_date')]: shortDateWithFullYear(expiryDate) || null,
     })

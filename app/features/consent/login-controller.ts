@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Security } from '#api/consent/security'
 import { Device } from '#framework/external'
 import { Navigation } from '#framework/navigation'
@@ -6,10 +6,10 @@ import { codeOf } from '#framework/requests/failure'
 import type { ScreenClass, View } from '#framework/screen'
 import { session } from '#framework/session'
 import { showMessage } from '#messages/show'
-import { BABR2287 } from '#rules/authentication'
+import { loginMethods } from '#rules/authentication'
 import { getAuthorisationInfo } from '#rules/consent-words'
-import { AuthenticatedHelper } from '#shell/authenticated-helper'
 import { qmPlugins } from '#shell/plugins'
+import { SessionState } from '#shell/session-state'
 import { BiometricProof } from '../shared/biometrics'
 import { offerCards } from '../shared/card-reader'
 import { LoginProof, type LoginType } from '../shared/login-proof'
@@ -58,7 +58,7 @@ export class LoginController extends ConsentStartupController {
   }
 
   showLogIn(): void {
-    const factors = BABR2287(loginData())
+    const factors = loginMethods(loginData())
     if (factors.Passnumber && !this.nowPassnumberLocked) {
       const { Positions } = loginData().PassnumberFactorDetails!
       this.offerBiometrics(this.showLogin(Passnumber, askForDigits(Positions)), 'passnumber')
@@ -68,18 +68,18 @@ export class LoginController extends ConsentStartupController {
   }
 
   showForgottenPassnumber(): void {
-    if (BABR2287(loginData()).Rca) this.showLogin(ForgottenPassnumberRcaEnabled, offeredCards())
+    if (loginMethods(loginData()).Rca) this.showLogin(ForgottenPassnumberRcaEnabled, offeredCards())
     else showMessage('CM125')
   }
 
   /** Analytics hear at each of its screens what kind of consent the login is for. */
   private showLogin<V extends View>(screen: ScreenClass<V>, data: Partial<V['viewModel']['$data']>): V {
-    ADBHelper.setSubState([getAuthorisationInfo(announced().authorisationType)!.authType])
+    Reports.setSubState([getAuthorisationInfo(announced().authorisationType)!.authType])
     return this.show(screen, data)
   }
 
   private offerBiometrics(view: View, otherWay: 'passnumber' | 'cardReader'): void {
-    if (BABR2287(loginData()).Biometrics) this.ends(this.proof.offerBiometrics(view, otherWay))
+    if (loginMethods(loginData()).Biometrics) this.ends(this.proof.offerBiometrics(view, otherWay))
   }
 
   override onFailure(error: unknown): void | Promise<void> {
@@ -90,12 +90,12 @@ export class LoginController extends ConsentStartupController {
 
   private async presentStartPage(type: LoginType): Promise<void> {
     // The session may have ended meanwhile.
-    if (!AuthenticatedHelper.getGuidAuthenticated()) return
+    if (!SessionState.getGuidAuthenticated()) return
     // On other phones, the member's own next login makes the new fingers or faces count.
     if (this.biometrics.hasChanged && Device.information().platform === 'iOS') qmPlugins.biometry.update()
-    AuthenticatedHelper.setState(AuthenticatedHelper.states.CustAuthLoggedIn)
+    SessionState.setState(SessionState.states.CustAuthLoggedIn)
     const isFace = type === 'TouchID' && qmPlugins.biometry.type === 'face'
-    ADBHelper.setEvent({ name: 'logon', type: isFace ? 'faceid' : type.toLowerCase() })
+    Reports.setEvent({ name: 'logon', type: isFace ? 'faceid' : type.toLowerCase() })
     await this.goToNextStage()
   }
 }

@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { CustomerAuthorisation } from '#api/consent/customer-authorisation'
 import { contentText } from '#framework/cms'
 import { signAmount } from '#framework/formatters/amounts'
@@ -10,7 +10,7 @@ import { showMessage } from '#messages/show'
 import type { AccountModel, AuthorisationsModel } from '#model/consent/authorisation'
 import { ErrorTokenCode, ScamType } from '#model/enums/consent'
 import { isVrpPayment } from '#rules/consent-words'
-import { EndSessionHelperCa } from '#shell/end-session-helper-ca'
+import { ConsentSession } from '#shell/consent-session'
 import { filled, PROCESS, paymentText, paymentWord, processKey, via } from './authorisation'
 import { balanceTransfer } from './balance-transfer'
 import { ConsentJourney, readConsent } from './consent-journey'
@@ -139,11 +139,11 @@ export class PaymentAuthorisationController extends ConsentJourney {
       // The member has agreed to it before.
       const isRenewed = details.AuthorisationStatus === 'AwaitingReAuthorisation'
       if (isRenewed) return this.whileRedirecting(() => this.updateAuthorisations(0))
-      ADBHelper.updateProcessData(PROCESS, count)
+      Reports.updateProcessData(PROCESS, count)
       this.showVrpPermissions(details, accounts)
     } else if (details.IsPreSelectedAccount) await this.usePreSelectedAccount(details, accounts, count)
     else {
-      ADBHelper.updateProcessData(PROCESS, count)
+      Reports.updateProcessData(PROCESS, count)
       const provider = via(details.TppClientName, details.FourthPartyName)
       this.show(PaymentAuthPermissions, {
         paymentInformationText: paymentText('asked', provider),
@@ -319,10 +319,10 @@ export class PaymentAuthorisationController extends ConsentJourney {
   }
 
   private redirectToThirdParty(): void {
-    EndSessionHelperCa.redirectWithErrorTokenAndTidyUp(ErrorTokenCode.AuthUIAbandon)
+    ConsentSession.redirectWithErrorTokenAndTidyUp(ErrorTokenCode.AuthUIAbandon)
   }
 
   private redirectToThirdPartyWithFail(): void {
-    EndSessionHelperCa.redirectWithErrorTokenAndTidyUp(ErrorTokenCode.AuthUIFail)
+    ConsentSession.redirectWithErrorTokenAndTidyUp(ErrorTokenCode.AuthUIFail)
   }
 }

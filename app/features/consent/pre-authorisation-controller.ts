@@ -1,5 +1,5 @@
-import { ADBHelper } from '#analytics/adb-helper'
-import { CookiePreferencesHelper } from '#analytics/cookie-preferences-helper'
+import { CookieConsent } from '#analytics/cookie-consent'
+import { Reports } from '#analytics/reports'
 import { CustomerAuthorisation } from '#api/consent/customer-authorisation'
 import { Security } from '#api/consent/security'
 import { Device } from '#framework/external'
@@ -7,13 +7,13 @@ import { codeOf } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import type { AuthorisationData } from '#model/consent/token'
 import { AuthType, PaymentType } from '#model/enums/consent'
-import { FeatureHelper } from '#phone/feature-helper'
-import { LocalStorageHelper } from '#phone/local-storage'
+import { FeatureSwitches } from '#phone/feature-switches'
+import { PhoneStorage } from '#phone/storage'
 import { getAuthorisationInfo, getPaymentType, isVrpPayment } from '#rules/consent-words'
-import { AuthenticatedHelper } from '#shell/authenticated-helper'
-import { EndSessionHelperCa } from '#shell/end-session-helper-ca'
+import { ConsentSession } from '#shell/consent-session'
 import { cookieDetails, encryptIdentity, keepLoginOptions } from '#shell/guid-login'
 import { type EncryptedBlocks, qmPlugins } from '#shell/plugins'
+import { SessionState } from '#shell/session-state'
 import { offerAnotherTry } from './another-try'
 import { announced, PROCESS, processKey, readAuthorisation } from './authorisation'
 import { ConsentStartupController } from './consent-startup-controller'
@@ -29,14 +29,14 @@ export class PreAuthorisationController extends ConsentStartupController {
 
   async validateToken(): Promise<void> {
     const token = await CustomerAuthorisation.preAuthorisation.validateToken(session.getAuthUrl() ?? '')
-    if (token.PaymentType === PaymentType.ChapsPayment) return EndSessionHelperCa.redirectToAuthUiBrowserAndTidyUp()
+    if (token.PaymentType === PaymentType.ChapsPayment) return ConsentSession.redirectToAuthUiBrowserAndTidyUp()
     const authorisation = readAuthorisation(token)
     // Nobody should log in for what can't be shown to them afterwards.
     if (!getAuthorisationInfo(authorisation.authorisationType)?.authType)
       throw new Error('Unexpected authorisation type')
     session.set('AuthorisationData', authorisation)
 
-    const identity = await LocalStorageHelper.getDeviceGuid()
+    const identity = await PhoneStorage.getDeviceGuid()
       .then(encryptIdentity)
       .catch(() => null)
     if (!identity) return this.showErrorPage()
@@ -54,10 +54,10 @@ export class PreAuthorisationController extends ConsentStartupController {
   }
 
   async showLoginScreen(): Promise<void> {
-    AuthenticatedHelper.setState(AuthenticatedHelper.states.CustAuthLoggedInWithGuid)
-    ADBHelper.startProcess(PROCESS, describe(announced()), true)
+    SessionState.setState(SessionState.states.CustAuthLoggedInWithGuid)
+    Reports.startProcess(PROCESS, describe(announced()), true)
     const { showOB } = qmPlugins.nativeView
-    const isOnPhone = isVrpPayment() && showOB && (await FeatureHelper.getFlag('NativeOBVRP'))
+    const isOnPhone = isVrpPayment() && showOB && (await FeatureSwitches.getFlag('NativeOBVRP'))
     if (isOnPhone) showOB()
     else await this.goToNextStage()
     qmPlugins.loadingScreen.hide()
@@ -70,7 +70,7 @@ export class PreAuthorisationController extends ConsentStartupController {
 }
 
 async function logInWithGuid({ rsa, aes, nlidCount }: EncryptedBlocks): Promise<void> {
-  const preferences = await CookiePreferencesHelper.getCookiePreferences()
+  const preferences = await CookieConsent.getCookiePreferences()
   const { model, platform, version } = Device.information()
   const answer = await Security.loginWithGuid({
     RsaEncryptedBlock: rsa,
@@ -82,7 +82,7 @@ async function logInWithGuid({ rsa, aes, nlidCount }: EncryptedBlocks): Promise<
     CookieDetails: preferences && cookieDetails(preferences),
   })
   keepLoginOptions(answer)
-  if (preferences && answer.IsCookiePreferenceAudited) CookiePreferencesHelper.setCookieAmendedFlagFalse()
+  if (preferences && answer.IsCookiePreferenceAudited) CookieConsent.setCookieAmendedFlagFalse()
 }
 
 /** What analytics get to know of the consent with every report. */

@@ -5,8 +5,8 @@ import type { Envelope } from '#framework/requests/envelope'
 import { session } from '#framework/session'
 import type { AuthorisationData } from '#model/consent/token'
 import { CrashLog } from '#phone/external'
-import { AuthenticatedHelper } from '#shell/authenticated-helper'
 import { type Circumstances, enter, playPhone, steps, tap, type } from '#shell/fixture'
+import { SessionState } from '#shell/session-state'
 import { CONSENT, data, noteRequests, sent } from './consent-fixture'
 import { LoginController } from './login-controller'
 import { PreAuthorisationController } from './pre-authorisation-controller'
@@ -68,7 +68,7 @@ test('what the link announces is known before the login, with the usual time to 
     authSuccessDelay: 3000,
     fourthPartyName: '',
   })
-  expect(AuthenticatedHelper.getGuidAuthenticated()).toBe(true)
+  expect(SessionState.getGuidAuthenticated()).toBe(true)
 })
 
 test('a name is as long as names are, and keeps to its line', async () => {
@@ -137,7 +137,7 @@ test('three digits lead to the consent', async () => {
   typeDigits()
   await vi.waitFor(() => expect(happened).toContain('next stage'))
   expect(sent).toEqual(['SCALogin RsaEncryptedBlock=rsa&AesEncryptedBlock=aes&LoginOption=Passnumber'])
-  expect(AuthenticatedHelper.getAuthenticated()).toBe(true)
+  expect(SessionState.getAuthenticated()).toBe(true)
 })
 
 test('a locked passnumber is not asked for again', async () => {

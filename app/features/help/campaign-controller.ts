@@ -1,9 +1,9 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Prompting } from '#api/campaigns/prompting'
 import { onThisRoute } from '#framework/visit'
 import type { Query } from '#screen/router'
 import { Journey } from '#shell/journey'
-import { asSecondary, PromptActionHelper } from '#shell/prompt-action-helper'
+import { asSecondary, PromptActions } from '#shell/prompt-actions'
 import { SwitchMortgageDeal, switchMortgageOnline } from '../shared/switch-mortgage-deal'
 import { ReceptionPage } from './reception-page'
 
@@ -34,7 +34,7 @@ export class CampaignController extends Journey {
     const view = this.getView(ReceptionPage, promptID)
     view.viewModel.applyData({ page, promptID, ...readPrompt(query) })
     if (this.showView(view)) {
-      ADBHelper.trackStateForReception(view, view.viewModel.values.productFamily ?? '', promptID)
+      Reports.trackStateForReception(view, view.viewModel.values.productFamily ?? '', promptID)
     }
   }
 
@@ -46,7 +46,7 @@ export class CampaignController extends Journey {
     const action = isPrimary ? page! : asSecondary(page!)
     // Their accounts are where the member came from. That is no answer to report.
     if (action.DestinationType === 'accounts_summary') return this.leave()
-    PromptActionHelper.redirectToEngagementActions(
+    PromptActions.redirectToEngagementActions(
       { ...action, PromptID: promptID, InteractionID: interactionID },
       accountIndex,
     )
@@ -55,7 +55,7 @@ export class CampaignController extends Journey {
   async onNegativeEngagementActionSelected(action: 'AskMeAgain' | 'NotInterested', { viewModel }: Page): Promise<void> {
     const { promptID, interactionID, askMeAgainText, notInterestedText } = viewModel.values
     keepAnswer(viewModel.values, 'prompt response', action === 'AskMeAgain' ? askMeAgainText : notInterestedText)
-    await onThisRoute(PromptActionHelper.onNegativeEngagementAction(promptID, interactionID, action))
+    await onThisRoute(PromptActions.onNegativeEngagementAction(promptID, interactionID, action))
     this.leave()
   }
 }
@@ -77,5 +77,5 @@ function keepAnswer(
   label: string | null | undefined,
 ): void {
   const prompt = { PromptID: promptID, PromptProductFamily: productFamily, ActionCategory, ActionLabel: label ?? '' }
-  ADBHelper.trackStateWithTMC(prompt, null, '', true)
+  Reports.trackStateWithTMC(prompt, null, '', true)
 }

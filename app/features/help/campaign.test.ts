@@ -4,7 +4,7 @@ import { display } from '#framework/display'
 import { Navigation } from '#framework/navigation'
 import { session } from '#framework/session'
 import { enter, playPhone, steps, tap } from '#shell/fixture'
-import { PromptActionHelper } from '#shell/prompt-action-helper'
+import { PromptActions } from '#shell/prompt-actions'
 import { CampaignController } from './campaign-controller'
 
 const PAGE = 'Campaigns/Prompting/GetReceptionPage'
@@ -82,7 +82,7 @@ test('a page that is opened again by Back still knows its prompt, and shows noth
   Navigation.redirectTo(ROUTE, false, {})
   await vi.waitFor(() => expect(happened).toContain(PAGE))
   await vi.waitFor(() => expect(reads().match(/How\?/g)).toHaveLength(1))
-  const answer = vi.spyOn(PromptActionHelper, 'redirectToEngagementActions')
+  const answer = vi.spyOn(PromptActions, 'redirectToEngagementActions')
   tap('Show me')
   expect(answer).toHaveBeenCalledWith(expect.objectContaining({ PromptID: 'isa', InteractionID: 'i1' }), 2)
 })

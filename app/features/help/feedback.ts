@@ -1,5 +1,5 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { userAction } from '#analytics/records'
+import { Reports } from '#analytics/reports'
 import { Device } from '#framework/external'
 import { displayAlertDialog } from '#framework/message'
 import { html } from '#screen/markup'
@@ -24,7 +24,7 @@ const failures = {
 export function askForFeedback(): void {
   const { medallia } = qmPlugins
   if (!medallia) return
-  ADBHelper.trackAction(
+  Reports.trackAction(
     'button',
     userAction({ type: 'table row', name: 'button', action: 'tapped', text: 'give feedback' }),
   )

@@ -1,5 +1,5 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { userAction } from '#analytics/records'
+import { Reports } from '#analytics/reports'
 import { Communication } from '#api/communication/communication'
 import { CMS, content, contentText } from '#framework/cms'
 import { done } from '#framework/done'
@@ -8,16 +8,16 @@ import { Navigation, navigationHistory } from '#framework/navigation'
 import { session } from '#framework/session'
 import { beginVisit, onThisRoute } from '#framework/visit'
 import { showMessage } from '#messages/show'
-import { FeatureHelper } from '#phone/feature-helper'
-import { BABR2026 } from '#rules/journeys'
+import { FeatureSwitches } from '#phone/feature-switches'
+import { TargetProcess } from '#rules/journeys'
 import { cleanMarkup } from '#screen/clean-markup'
 import { textOf } from '#screen/markup'
-import { AuthenticatedHelper } from '#shell/authenticated-helper'
 import { BlankView } from '#shell/blank-view'
-import { CmsHelper } from '#shell/cms-helper'
+import { ContentBundles } from '#shell/content-bundles'
 import { Journey } from '#shell/journey'
 import { openUrlInNewWindow } from '#shell/links'
 import { qmPlugins } from '#shell/plugins'
+import { SessionState } from '#shell/session-state'
 import { HelpContent, HelpContentFaq } from './content-pages'
 import { HelpAndContactUs } from './hub'
 import { LostAndStolenCards } from './lost-and-stolen-cards'
@@ -75,7 +75,7 @@ export class HelpAndContactUsController extends Journey {
   /** On Android, Back leads from the help to the accounts when there is nothing else before it. */
   override customHandleBackButton(): boolean {
     const isLast = Device.information().platform === 'Android' && !navigationHistory.previous
-    const leadsHome = isLast && AuthenticatedHelper.getAuthenticated()
+    const leadsHome = isLast && SessionState.getAuthenticated()
     if (leadsHome) Navigation.redirectTo('accountlist', 'left', afresh)
     return leadsHome
   }
@@ -83,10 +83,10 @@ export class HelpAndContactUsController extends Journey {
   async showHub(): Promise<void> {
     const view = this.present(HelpAndContactUs)
     for (const [field, flag] of contactSwitches) {
-      done(FeatureHelper.getFlag(flag).then((isOn) => view.viewModel.set(field, isOn)))
+      done(FeatureSwitches.getFlag(flag).then((isOn) => view.viewModel.set(field, isOn)))
     }
-    const hasQuestions = 'EmergencyHelpFaqs' in CMS || (await beginVisit(view)(CmsHelper.loadBundle('VESK_FAQ')))
-    if (hasQuestions) ADBHelper.trackState(view)
+    const hasQuestions = 'EmergencyHelpFaqs' in CMS || (await beginVisit(view)(ContentBundles.loadBundle('VESK_FAQ')))
+    if (hasQuestions) Reports.trackState(view)
     else Navigation.redirectTo('message/M011/d/faq-load-error', false, afresh)
   }
 
@@ -151,7 +151,7 @@ export class HelpAndContactUsController extends Journey {
   private async launchChat(fromPush = false): Promise<void> {
     if (!fromPush) {
       const data = { name: 'send_message', action: 'tapped', text: contentText('BACT0281') }
-      ADBHelper.trackAction('button', userAction(data))
+      Reports.trackAction('button', userAction(data))
     }
     const { showLivePerson } = qmPlugins.nativeView
     const opened = () => {}
@@ -182,6 +182,6 @@ async function latestTerms(): Promise<string> {
 function reportLostOrStolen(): void {
   if (session.getStandInProcessActivated()) showMessage('M237')
   else if (session.getUnSanctionsPending()) showMessage('M280')
-  else if (AuthenticatedHelper.getAuthenticated()) Navigation.redirectTo('cardlist')
-  else Navigation.redirectTo(`showLogIn?tpi=${BABR2026.ProcessIdentifiers.CardList}`)
+  else if (SessionState.getAuthenticated()) Navigation.redirectTo('cardlist')
+  else Navigation.redirectTo(`showLogIn?tpi=${TargetProcess.CardList}`)
 }

@@ -1,13 +1,13 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest'
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { CMS, contentTexts } from '#framework/cms'
 import { display } from '#framework/display'
 import { Dialogs } from '#framework/external'
 import { Feature } from '#framework/feature'
 import { Navigation } from '#framework/navigation'
 import { session } from '#framework/session'
-import { type FeatureFlag, FeatureHelper } from '#phone/feature-helper'
-import { CmsHelper } from '#shell/cms-helper'
+import { type FeatureFlag, FeatureSwitches } from '#phone/feature-switches'
+import { ContentBundles } from '#shell/content-bundles'
 import { type Circumstances, enter, playPhone, steps, tap } from '#shell/fixture'
 import { HelpAndContactUsController } from './help-controller'
 
@@ -63,7 +63,7 @@ async function help(route: string, circumstances: Circumstances = {}): Promise<s
 
 test('emergencies stand there before the questions have come, which are fetched once', async () => {
   for (const list of Object.keys(questions)) delete CMS[list]
-  const load = vi.spyOn(CmsHelper, 'loadBundle').mockImplementation(async () => {
+  const load = vi.spyOn(ContentBundles, 'loadBundle').mockImplementation(async () => {
     await Promise.resolve()
     Object.assign(CMS, questions)
     contentTexts.fire('datachange', ['texts'])
@@ -81,7 +81,7 @@ test('emergencies stand there before the questions have come, which are fetched 
 
 test('without its questions, help gives way to a message', async () => {
   for (const list of Object.keys(questions)) delete CMS[list]
-  vi.spyOn(CmsHelper, 'loadBundle').mockResolvedValue(false)
+  vi.spyOn(ContentBundles, 'loadBundle').mockResolvedValue(false)
   const happened = await playPhone({ state: 'AccountsSeen' })
   enter(HelpAndContactUsController, 'helpandcontact')
   await vi.waitFor(() => expect(happened).toContain('> message/M011/d/faq-load-error'))
@@ -92,17 +92,17 @@ test.each<[FeatureFlag[], string]>([
   [['ContactUsFriction'], 'Chat with us Find a branch More ways to contact us Give feedback'],
   [['DisableChat', 'ContactUsFriction', 'DisableGiveFeedbackButton'], 'Find a branch More ways to contact us'],
 ])('on a phone with %j, members reach the society by: %s', async (on, ways) => {
-  vi.spyOn(FeatureHelper, 'getFlag').mockImplementation(async (flag) => on.includes(flag))
+  vi.spyOn(FeatureSwitches, 'getFlag').mockImplementation(async (flag) => on.includes(flag))
   await help('helpandcontact')
   await sees(`Money worries ${ways} App terms`)
 })
 
 test('an answer is reported under the subject that it was found in', async () => {
   await help('helpandcontact')
-  const report = vi.spyOn(ADBHelper, 'trackState').mockImplementation(() => {})
+  const report = vi.spyOn(Reports, 'trackState').mockImplementation(() => {})
   const reported = () => {
     const [page, data] = report.mock.lastCall!
-    return [ADBHelper.determinePageName(page), data]
+    return [Reports.determinePageName(page), data]
   }
   tap('Was I scammed?')
   expect(reads()).toContain('Call us.')

@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Page } from '#ccl/component/layout/page'
 import { content, contentText } from '#framework/cms'
 import { accessiblePhoneNumber } from '#framework/formatters/identifiers'
@@ -9,9 +9,9 @@ import { model } from '#framework/view-model'
 import { dialNumber } from '#messages/telephone'
 import { Component } from '#screen/component'
 import { flag } from '#screen/fields'
-import { AuthenticatedHelper } from '#shell/authenticated-helper'
 import { openUrlInNewWindow } from '#shell/links'
 import { qmPlugins } from '#shell/plugins'
+import { SessionState } from '#shell/session-state'
 import { askForFeedback } from './feedback'
 import { type HelpRow, helpPage, helpRows } from './page'
 import { questionRows, subjectRows } from './questions'
@@ -55,7 +55,7 @@ class HelpAndContactUsViewController extends ViewController<HelpAndContactUsView
   }
 
   call(): void {
-    ADBHelper.trackState('Communication.Help.Contactus')
+    Reports.trackState('Communication.Help.Contactus')
     dialNumber(contentText('BACT0280'))
   }
 
@@ -64,7 +64,7 @@ class HelpAndContactUsViewController extends ViewController<HelpAndContactUsView
   }
 
   showMoreWays(): void {
-    ADBHelper.trackState(this.view)
+    Reports.trackState(this.view)
     qmPlugins.nativeView.showMoreWaysToContactUsScreen?.()
   }
 
@@ -87,7 +87,7 @@ export const HelpAndContactUs = screen({
   model: HelpAndContactUsViewModel,
   controller: HelpAndContactUsViewController,
   titlebar: () =>
-    AuthenticatedHelper.getAuthenticated()
+    SessionState.getAuthenticated()
       ? { title: content('BACT0094') }
       : { titleScreenReaderText: contentText('BACT0094') },
   items: () => [

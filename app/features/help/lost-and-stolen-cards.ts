@@ -16,7 +16,7 @@ import { dialNumber } from '#messages/telephone'
 import { Component } from '#screen/component'
 import { number } from '#screen/fields'
 import { textOf } from '#screen/markup'
-import { AuthenticatedHelper } from '#shell/authenticated-helper'
+import { SessionState } from '#shell/session-state'
 import { helpPage } from './page'
 
 /** Whom to call about which card: its name, then the numbers for calls from the UK and from abroad. */
@@ -79,9 +79,7 @@ export const LostAndStolenCards = screen({
         }),
         Component.create({ cls: 'ccl-text-body-small ccl-cms', html: content('BACT0618') }),
         PrimaryButton.create({
-          titleText: AuthenticatedHelper.getGuidAuthenticated()
-            ? 'Log in & Stop or Freeze Cards'
-            : 'Stop or Freeze Cards',
+          titleText: SessionState.getGuidAuthenticated() ? 'Log in & Stop or Freeze Cards' : 'Stop or Freeze Cards',
           handler: 'tapReportLostOrStolen',
         }),
         Html.create({ tag: 'h2', html: 'Call us instead' }),

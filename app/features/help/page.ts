@@ -7,14 +7,14 @@ import { Navigation } from '#framework/navigation'
 import { TabIndex } from '#framework/screen'
 import type { Config } from '#screen/component'
 import type { Wording } from '#screen/fields'
-import { AuthenticatedHelper } from '#shell/authenticated-helper'
 import { GuidTabBar } from '#shell/guid-tab-bar'
+import { SessionState } from '#shell/session-state'
 
 /** What the pages of the help have in common. Before the login they stand above the application's own tabs. */
 export const helpPage = {
   base: AutoScrollContainer,
   tabNavigation: { index: TabIndex.GetHelp },
-  dockedBottom: () => [GuidTabBar.create({ activeIndex: 3, authenticated: AuthenticatedHelper.getAuthenticated() })],
+  dockedBottom: () => [GuidTabBar.create({ activeIndex: 3, authenticated: SessionState.getAuthenticated() })],
 }
 
 export interface HelpRow {

@@ -1,4 +1,4 @@
-import { BABR1532, BABR1533 } from '#rules/tour'
+import { pagesOfTour, tourNamed } from '#rules/tour'
 import { Journey } from '#shell/journey'
 import { Tour } from './tour'
 
@@ -14,7 +14,7 @@ export class TourController extends Journey {
   }
 
   private showTour(tourType: string): void {
-    const content = BABR1532(tourType)
-    if (content) this.show(Tour, { tourDataSet: BABR1533(content.pageList), tourTitle: content.title })
+    const content = tourNamed(tourType)
+    if (content) this.show(Tour, { tourDataSet: pagesOfTour(content.pageList), tourTitle: content.title })
   }
 }

@@ -1,6 +1,6 @@
 import '#resources/styles/base.css'
 import { expect, test, vi } from 'vitest'
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { display } from '#framework/display'
 import { session } from '#framework/session'
 import { tour } from '#rules/tour-pages'
@@ -24,7 +24,7 @@ test.each<['iOS' | 'Android', string]>([
   const journey = enter(TourController, 'tour/fullTour')
   await vi.waitFor(() => expect(display.currentView!.element.textContent).toContain('Hi Ann, welcome'))
   expect(display.currentView!.element.innerHTML).toContain(picture)
-  const report = vi.spyOn(ADBHelper, 'trackActionWithCarousel')
+  const report = vi.spyOn(Reports, 'trackActionWithCarousel')
   journey.getView(Tour).viewController.onActiveItemChanges({} as never, 0)
   expect(report.mock.lastCall![0].text).toBe('welcome to our new banking app')
 })

@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { Carousel } from '#ccl/component/navigation/carousel'
@@ -39,7 +39,7 @@ class TourViewController extends ViewController<TourViewModel> {
   onActiveItemChanges(_carousel: Carousel, position: number): void {
     const { title, altText } = this.viewModel.values.tourDataSet![position]!
     // The member's name is none of analytics' business.
-    ADBHelper.trackActionWithCarousel({ text: title.replace(`Hi ${session.getGreeting()}, `, ''), image: altText })
+    Reports.trackActionWithCarousel({ text: title.replace(`Hi ${session.getGreeting()}, `, ''), image: altText })
   }
 }
 

@@ -12,7 +12,7 @@ import { whitespaceSeparator } from '#framework/formatters/identifiers'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
-import { BABR2014Regex } from '#rules/input'
+import { entryPatterns } from '#rules/input'
 import { flag, list, text } from '#screen/fields'
 import { html } from '#screen/markup'
 
@@ -33,7 +33,7 @@ class AuthenticateOTPViewModel extends model({
     {
       type: 'format',
       field: 'oneTimeCode',
-      matcher: BABR2014Regex.oneTimeCode,
+      matcher: entryPatterns.oneTimeCode,
       message: () => contentText('BAMSG0670'),
     },
   ]) {}

@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { type EnrolmentOption, Security } from '#api/security/security'
 import { globalSuccessOverlay } from '#ccl/globals'
 import { Device, Mask } from '#framework/external'
@@ -13,14 +13,14 @@ import { showMessage } from '#messages/show'
 import { FactorUnavailableReason } from '#model/enums/security'
 import type { EnrolOptionsResponseModel } from '#model/security/enrolment'
 import { EnrolmentOptionsFromCustomerNumberModel } from '#model/security/identification'
-import { AccessibilityHelper } from '#phone/accessibility-helper'
-import { LocalStorageHelper } from '#phone/local-storage'
-import { BABR2272 } from '#rules/authentication'
-import { AuthenticatedHelper } from '#shell/authenticated-helper'
+import { Accessibility } from '#phone/accessibility'
+import { PhoneStorage } from '#phone/storage'
+import { enrolmentMethods } from '#rules/authentication'
 import { BaseStartupController } from '#shell/base-startup-controller'
-import { EndSessionHelper } from '#shell/end-session-helper'
 import { openConfiguredLink } from '#shell/links'
+import { MemberSession } from '#shell/member-session'
 import { qmPlugins } from '#shell/plugins'
+import { SessionState } from '#shell/session-state'
 import { startUp } from '#shell/start-up'
 import { characterCodes } from '../shared/answers'
 import { offerCards, readerAnswer } from '../shared/card-reader'
@@ -56,7 +56,7 @@ export class EnrolmentController extends BaseStartupController {
   override readonly childControllers = ['Communication.TourController']
 
   override routes() {
-    const rcaEnabled = (options: Options) => ({ rcaEnabled: BABR2272(options).Rca })
+    const rcaEnabled = (options: Options) => ({ rcaEnabled: enrolmentMethods(options).Rca })
     return {
       startenrolment: this.startEnrolment,
       startEnrolmentForRegistration: this.startEnrolmentForRegistration,
@@ -99,7 +99,7 @@ export class EnrolmentController extends BaseStartupController {
     this.hears(IncorrectMobileNumber, { onTapCardReader: backToCardReader })
     this.hears(SetupDeviceForEnrolment, { onSetupDeviceForEnrolment: this.onSetupDeviceForEnrolment })
     this.hears(EnrolmentComplete, {
-      tapLogin: EndSessionHelper.restartApp,
+      tapLogin: MemberSession.restartApp,
       tapTour: () => Navigation.redirectTo('tour/fullTour'),
     })
   }
@@ -155,7 +155,7 @@ export class EnrolmentController extends BaseStartupController {
       ),
     )
     session.set('enrolmentOptions', options)
-    const { Rca, Passnumber } = BABR2272(options)
+    const { Rca, Passnumber } = enrolmentMethods(options)
     if (Rca || Passnumber || !options.SmsOtpFactorDetails?.Available) {
       this.show(SetupDeviceForEnrolment, { isOnlyRCAEnabled: Rca && !Passnumber })
     } else this.showErrorPage('enrolment-no-options')
@@ -163,7 +163,7 @@ export class EnrolmentController extends BaseStartupController {
 
   async onSetupDeviceForEnrolment(): Promise<void> {
     const options = session.get('enrolmentOptions')!
-    const { Rca, Passnumber } = BABR2272(options)
+    const { Rca, Passnumber } = enrolmentMethods(options)
     const { passnumber = '' } = session.get('registrationDetails') ?? {}
     if (Passnumber && passnumber) {
       await this.sendCode(options.PassnumberFactorDetails!.Positions.map((position) => passnumber[position - FIRST]!))
@@ -171,7 +171,7 @@ export class EnrolmentController extends BaseStartupController {
   }
 
   private showSelectAuthFactor(options: Options): void {
-    const { Passnumber, Rca } = BABR2272(options)
+    const { Passnumber, Rca } = enrolmentMethods(options)
     this.show(
       SelectAuthFactor,
       { PassnumberAvailable: Passnumber, RcaEnabled: Rca, PassnumberBlocked: isBlocked(options) },
@@ -233,7 +233,7 @@ export class EnrolmentController extends BaseStartupController {
       viewModel.clearValidationErrors()
       globalSuccessOverlay().showOverlay({ text: 'Sent!' })
     }
-    showMessage(getMessage('M489', AccessibilityHelper.getIsScreenReaderOn() ? spoken : (mobileNumber ?? ''), resend))
+    showMessage(getMessage('M489', Accessibility.getIsScreenReaderOn() ? spoken : (mobileNumber ?? ''), resend))
   }
 
   // By card reader
@@ -257,18 +257,18 @@ export class EnrolmentController extends BaseStartupController {
     const { sessionId } = Device.information()
     const phone = await Security.authenticateForEnrolment(option, blocks.rsa, blocks.aes, sessionId)
     try {
-      await LocalStorageHelper.setDeviceGuid(phone.DeviceGuid)
+      await PhoneStorage.setDeviceGuid(phone.DeviceGuid)
       await qmPlugins.security.updateClid()
     } catch {
       return this.showErrorPage()
     }
-    if (AuthenticatedHelper.getHasEnded()) return
-    ADBHelper.setEvent({ name: 'logon', type: option.toLowerCase() })
+    if (SessionState.getHasEnded()) return
+    Reports.setEvent({ name: 'logon', type: option.toLowerCase() })
     session.setCustomerNumber(phone.CustomerNumber)
     session.setRcaStatus(phone.RcaStatus)
     session.set('registrationDetails', null)
-    AuthenticatedHelper.setState(AuthenticatedHelper.states.LoggedIn)
-    if (phone.ShowConsents) LocalStorageHelper.setMarketingPreferenceIncomplete(true).catch(() => {})
+    SessionState.setState(SessionState.states.LoggedIn)
+    if (phone.ShowConsents) PhoneStorage.setMarketingPreferenceIncomplete(true).catch(() => {})
     startUp.showMarketingPreference = phone.ShowConsents
     startUp.showManageDevices = phone.ShowManageDevices
     await this.goToNextStage()
@@ -284,12 +284,12 @@ function isBlocked({ PassnumberFactorDetails: factor }: Options): boolean {
 
 function canUseSelfie(options: Options): boolean {
   const mayDoWithout = !options.PassnumberSelfieMethodAvailable && options.SelfieFactorDetails?.Available
-  return BABR2272(options).PassnumberSelfie || Boolean(mayDoWithout)
+  return enrolmentMethods(options).PassnumberSelfie || Boolean(mayDoWithout)
 }
 
 /** Null where nothing of what the member has can prove them. */
 function firstStep(options: Options): string | null {
-  const { Rca, Passnumber } = BABR2272(options)
+  const { Rca, Passnumber } = enrolmentMethods(options)
   const canGetCode = options.SmsOtpFactorDetails?.Available
   if (Rca)
     return Passnumber || isBlocked(options) || !canGetCode ? 'enrolment/selectAuthFactor' : 'enrolment/authenticateRca'

@@ -3,8 +3,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { display } from '#framework/display'
 import type { Envelope } from '#framework/requests/envelope'
 import { session } from '#framework/session'
-import { AuthenticatedHelper } from '#shell/authenticated-helper'
 import { enter, playPhone, steps, tap, type } from '#shell/fixture'
+import { SessionState } from '#shell/session-state'
 import { EnrolmentController } from './enrolment-controller'
 
 const OPTIONS = 'Security/Enrol/EnrolmentOptionsForIdentifiedCustomer'
@@ -116,7 +116,7 @@ test('digits and a code make the phone the member’s, and a second try needs no
   await vi.waitFor(() => expect(happened).toContain('next stage'))
   expect(happened.filter((one) => one === SEND_CODE)).toHaveLength(1)
   expect(happened.indexOf('LocalStorage.setObject')).toBeLessThan(happened.indexOf('Security.updateCLID'))
-  expect(AuthenticatedHelper.getAuthenticated()).toBe(true)
+  expect(SessionState.getAuthenticated()).toBe(true)
   expect(session.getCustomerNumber()).toBe('42')
 })
 
@@ -133,7 +133,7 @@ test.each<[string, Envelope, string]>([
   await vi.waitFor(() => expect(steps(happened).at(-1)).toContain(outcome))
   expect(encrypted).toEqual([{ encryptedCardNumber: '<1>', rcaToken: '12345678' }])
   expect(happened).not.toContain('LocalStorage.setObject')
-  expect(AuthenticatedHelper.getAuthenticated()).toBe(false)
+  expect(SessionState.getAuthenticated()).toBe(false)
 })
 
 test('after a registration the new passnumber answers by itself, and is gone when the way ends', async () => {

@@ -12,7 +12,7 @@ import { content, contentText } from '#framework/cms'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
-import { BABR2014 } from '#rules/input'
+import { entryChecks } from '#rules/input'
 import { openConfiguredLink } from '#shell/links'
 import { findMeBy } from './identity-screen'
 
@@ -87,7 +87,7 @@ class EnterAccountDetailsViewModel extends questions(model({}), {
         message: () => contentText('BAMSG0038'),
         order: 1,
       },
-      ...BABR2014('SortCode', { CharacterCount: { Exactly: 6 }, DataType: 'Numeric' }),
+      ...entryChecks('SortCode', { CharacterCount: { Exactly: 6 }, DataType: 'Numeric' }),
     ],
   },
   AccountNumber: {

@@ -5,7 +5,7 @@ import { shownAndSpoken } from '#ccl/spoken'
 import { content, contentText } from '#framework/cms'
 import { accessiblePhoneNumber } from '#framework/formatters/identifiers'
 import { model } from '#framework/view-model'
-import { BABR2014 } from '#rules/input'
+import { entryChecks } from '#rules/input'
 import { Component } from '#screen/component'
 import { homeQuestions } from './home-questions'
 import { identityScreen } from './identity-screen'
@@ -14,7 +14,7 @@ export class EnterCustomerNumberViewModel extends questions(model({}), {
   customerNumber: {
     input: words({ inputType: 'tel', inputMode: 'numeric', maxLength: 10 }),
     label: 'Customer number',
-    checks: BABR2014('customerNumber', { CharacterCount: { Min: 0, Max: 10 }, DataType: 'Numeric' }),
+    checks: entryChecks('customerNumber', { CharacterCount: { Min: 0, Max: 10 }, DataType: 'Numeric' }),
   },
   ...homeQuestions(),
 }) {}

@@ -4,7 +4,7 @@ import { noticeScreen } from '#ccl/component/content/notice-screen'
 import { OneTimeCode } from '#ccl/component/input/code-fields'
 import { ViewController } from '#framework/view-controller'
 import { showMessage } from '#messages/show'
-import { BABR2014 } from '#rules/input'
+import { entryChecks } from '#rules/input'
 import { number, text } from '#screen/fields'
 import { OneTimeCodeViewModel, step } from './one-time-code'
 
@@ -14,7 +14,7 @@ class EnterOTCViewModel extends OneTimeCodeViewModel.with({
   OtcResendsRemaining: number(),
 })
   .computed('AllowOtcResend', (m) => (m.OtcResendsRemaining ?? 0) > 0)
-  .checks(BABR2014('OneTimeCode', { Mandatory: true, CharacterCount: { Exactly: 6 } })) {}
+  .checks(entryChecks('OneTimeCode', { Mandatory: true, CharacterCount: { Exactly: 6 } })) {}
 
 class EnterOTCViewController extends ViewController<EnterOTCViewModel, { onEnteredOTC: [] }> {
   onContinue(): void {

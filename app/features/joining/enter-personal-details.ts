@@ -2,7 +2,7 @@ import { Html } from '#ccl/component/content/html'
 import { words } from '#ccl/component/form/inputs'
 import { questions, rowsOf } from '#ccl/component/form/questions'
 import { model } from '#framework/view-model'
-import { BABR2014 } from '#rules/input'
+import { entryChecks } from '#rules/input'
 import { homeQuestions } from './home-questions'
 import { identityScreen } from './identity-screen'
 
@@ -11,12 +11,12 @@ export class EnterPersonalDetailsViewModel extends questions(model({}), {
     input: words({ maxLength: 15, autocomplete: 'given-name' }),
     label: 'First name',
     hint: 'Give your full name – for example ‘Daniel’ not ‘Dan’',
-    checks: BABR2014('firstName', { DataType: 'PersonName' }),
+    checks: entryChecks('firstName', { DataType: 'PersonName' }),
   },
   surname: {
     input: words({ maxLength: 30, autocomplete: 'family-name' }),
     label: 'Last name',
-    checks: BABR2014('surname', { DataType: 'PersonName' }),
+    checks: entryChecks('surname', { DataType: 'PersonName' }),
   },
   ...homeQuestions({
     minDate: new Date(1900, 0, 1),
@@ -27,7 +27,7 @@ export class EnterPersonalDetailsViewModel extends questions(model({}), {
     label: 'Email address',
     hint: 'Make sure this email matches the one we have for you, as we may need to send you a one-time verification code.',
     optional: null,
-    checks: BABR2014('emailAddress', { SpecialFormat: 'Email' }),
+    checks: entryChecks('emailAddress', { SpecialFormat: 'Email' }),
   },
 }) {}
 

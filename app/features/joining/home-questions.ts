@@ -1,7 +1,7 @@
 import { choice, day, words } from '#ccl/component/form/inputs'
 import type { DateField } from '#ccl/component/input/date-field'
 import { contentText } from '#framework/cms'
-import { BABR2014Regex } from '#rules/input'
+import { entryPatterns } from '#rules/input'
 import type { Config } from '#screen/component'
 
 /** The kinds of address, by their positions. */
@@ -26,13 +26,13 @@ export const homeQuestions = (born: Config<DateField> = {}) => ({
     checks: [
       {
         type: 'format' as const,
-        matcher: BABR2014Regex.postcode,
+        matcher: entryPatterns.postcode,
         message: () => contentText('BAMSG0137'),
         onlyIf: (m: Home) => m.addressSelectorValue === AddressKind.UK,
       },
       {
         type: 'format' as const,
-        matcher: BABR2014Regex.bfpoPostcode,
+        matcher: entryPatterns.bfpoPostcode,
         message: () => contentText('BAMSG0616'),
         onlyIf: (m: Home) => m.addressSelectorValue === AddressKind.BFPO,
       },

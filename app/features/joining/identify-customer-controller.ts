@@ -8,8 +8,8 @@ import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { IdentifyWithAccountNumberModel, IdentifyWithCustomerNumberModel } from '#model/security/identification'
 import type { Query } from '#screen/router'
-import { AuthenticatedHelper, type AuthenticationState } from '#shell/authenticated-helper'
 import { BaseStartupController } from '#shell/base-startup-controller'
+import { type AuthenticationState, SessionState } from '#shell/session-state'
 import type { StartUpName } from '#shell/start-up'
 import { EnterAccountDetails } from './enter-account-details'
 import { EnterCustomerNumber } from './enter-customer-number'
@@ -17,7 +17,7 @@ import { EnterPersonalDetails } from './enter-personal-details'
 import { AddressKind } from './home-questions'
 import { thisPhone } from './this-phone'
 
-const { IdentifyingCustomer, Enrolling, Registering } = AuthenticatedHelper.states
+const { IdentifyingCustomer, Enrolling, Registering } = SessionState.states
 
 /** Finds out who holds a phone that nobody knows: by customer number, or by their name and an account. */
 export class IdentifyCustomerController extends BaseStartupController {
@@ -50,7 +50,7 @@ export class IdentifyCustomerController extends BaseStartupController {
   }
 
   startIdentifyCustomer({ tab }: Query): void {
-    AuthenticatedHelper.setStateFromNative(IdentifyingCustomer)
+    SessionState.setStateFromNative(IdentifyingCustomer)
     if (tab) this.identifyWithCustomerNumber = tab === 'customerNumber'
     if (this.identifyWithCustomerNumber) this.show(EnterCustomerNumber)
     else this.show(EnterPersonalDetails)
@@ -148,8 +148,8 @@ export class IdentifyCustomerController extends BaseStartupController {
   private begin(journey: StartUpName, route: string, state: AuthenticationState): void {
     session.set('enrolmentCodeSent', false)
     this.setStartupJourney(journey)
-    AuthenticatedHelper.setStateFromNative(IdentifyingCustomer)
-    AuthenticatedHelper.setState(state)
+    SessionState.setStateFromNative(IdentifyingCustomer)
+    SessionState.setState(state)
     Navigation.redirectTo(route)
   }
 }

@@ -1,5 +1,5 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { userAction } from '#analytics/records'
+import { Reports } from '#analytics/reports'
 import { BrandFooterBar } from '#ccl/component/branding/brand-footer-bar'
 import { LinkButton } from '#ccl/component/button/basic-button'
 import { ProductPanelButton } from '#ccl/component/button/panel-button'
@@ -54,7 +54,7 @@ const applyFor = (product: string) =>
 class ProductListViewController extends ViewController {
   onTapProducts(button: ProductPanelButton | LinkButton): void {
     const text = String(button.getTitleText())
-    ADBHelper.trackAction('tapped', userAction({ name: 'product_panel_button', action: 'tapped', text }))
+    Reports.trackAction('tapped', userAction({ name: 'product_panel_button', action: 'tapped', text }))
     openUrlInNewWindow(new URL(String(button.getParam()), Config.App.Url.QuillmarshHomepage).href)
   }
 }

@@ -7,9 +7,9 @@ import { session } from '#framework/session'
 import { onThisRoute } from '#framework/visit'
 import { showMessage } from '#messages/show'
 import { OTCCommunicationChannel } from '#model/enums/security'
-import { AuthenticatedHelper } from '#shell/authenticated-helper'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { openConfiguredLink } from '#shell/links'
+import { SessionState } from '#shell/session-state'
 import { encryptedCredentials } from '../shared/answers'
 import { wipePassnumber } from '../shared/choose-passnumber'
 import { EnterOTC } from './enter-otc'
@@ -17,7 +17,7 @@ import { RequestOTC } from './request-otc'
 import { SetMemorableData } from './set-memorable-data'
 import { SetPassnumber } from './set-passnumber'
 
-const { Welcome, DeEnrolled } = AuthenticatedHelper.states
+const { Welcome, DeEnrolled } = SessionState.states
 
 const goOn = (step: string) => Navigation.redirectTo(step, false, { clearHistory: true })
 
@@ -74,9 +74,9 @@ export class RegistrationController extends BaseStartupController {
 
   /** Registering begins with who the member is. In the middle of a session that is known, and the website does the rest. */
   private findOutWhoItIs(): void {
-    if (AuthenticatedHelper.getAuthenticated()) return openConfiguredLink('InternetBankingRegistration')
-    if (AuthenticatedHelper.getGuidAuthenticated()) AuthenticatedHelper.setState(DeEnrolled)
-    AuthenticatedHelper.setStateFromNative(Welcome)
+    if (SessionState.getAuthenticated()) return openConfiguredLink('InternetBankingRegistration')
+    if (SessionState.getGuidAuthenticated()) SessionState.setState(DeEnrolled)
+    SessionState.setStateFromNative(Welcome)
     Navigation.redirectTo('identifyCustomer', false, { clearHistory: true })
   }
 

@@ -4,8 +4,8 @@ import { display } from '#framework/display'
 import { Feature } from '#framework/feature'
 import type { Envelope } from '#framework/requests/envelope'
 import { session } from '#framework/session'
-import { AuthenticatedHelper } from '#shell/authenticated-helper'
 import { enter, playPhone, type StateName, steps, tap } from '#shell/fixture'
+import { SessionState } from '#shell/session-state'
 import { IdentifyCustomerController } from './identify-customer-controller'
 import { RegistrationController } from './registration-controller'
 import { SetMemorableData } from './set-memorable-data'
@@ -91,7 +91,7 @@ test('who comes back from the registration, and is found as a member after all, 
   service[BY_ACCOUNT] = ok({ IsNotRegistered: false })
   tap('Continue')
   await vi.waitFor(() => expect(happened).toContain('> termsandconditions/mobile'))
-  expect(AuthenticatedHelper.getState().friendlyName).toBe('Enrolling')
+  expect(SessionState.getState().friendlyName).toBe('Enrolling')
 })
 
 test.each([
@@ -206,5 +206,5 @@ test.each<[StateName, string]>([
   await begin(state)
   enter(RegistrationController, 'registration/startregistration')
   await vi.waitFor(() => expect(happened).toContain(expected))
-  if (state === 'LoggedInWithGuid') expect(AuthenticatedHelper.getState().friendlyName).toBe('Welcome')
+  if (state === 'LoggedInWithGuid') expect(SessionState.getState().friendlyName).toBe('Welcome')
 })

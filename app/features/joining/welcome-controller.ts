@@ -1,7 +1,7 @@
 import { Navigation } from '#framework/navigation'
-import { AuthenticatedHelper } from '#shell/authenticated-helper'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { qmPlugins } from '#shell/plugins'
+import { SessionState } from '#shell/session-state'
 import { ProductList } from './product-list'
 import { Welcome } from './welcome'
 
@@ -28,7 +28,7 @@ export class WelcomeController extends BaseStartupController {
   }
 
   showGetStarted(): void {
-    AuthenticatedHelper.setStateFromNative(AuthenticatedHelper.states.Welcome)
+    SessionState.setStateFromNative(SessionState.states.Welcome)
     const { showEnrolment, showGooglePrivacyWarning } = qmPlugins.nativeView
     if (showEnrolment) return showEnrolment()
     this.show(Welcome)

@@ -6,7 +6,7 @@ import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { IncreaseOverdraftRequestMemberDetailsModel } from '#model/accounts/overdraft'
 import { OverdraftEligibilityAllowedAction as Action } from '#model/enums/borrowing'
-import { BABR0406, type LimitRequest } from '#rules/borrowing'
+import { checkOverdraftLimit, type LimitRequest } from '#rules/borrowing'
 import type { Applicant } from './applicant'
 import { type Application, LimitController } from './limit-controller'
 import * as screens from './overdraft-screens'
@@ -162,6 +162,6 @@ export class OverdraftController extends LimitController {
 
   protected faultOf(request: LimitRequest, isIncrease: boolean) {
     const action = isIncrease ? Action.Increase : Action.Reduce
-    return BABR0406({ ...request, action, availableBalance: this.terms.availableBalance })
+    return checkOverdraftLimit({ ...request, action, availableBalance: this.terms.availableBalance })
   }
 }

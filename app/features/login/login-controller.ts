@@ -9,18 +9,18 @@ import { session } from '#framework/session'
 import { fetchMessage, showMessage } from '#messages/show'
 import { FactorUnavailableReason } from '#model/enums/security'
 import { LoginResponseModel } from '#model/security/login'
-import { BABR2287 } from '#rules/authentication'
-import { BABR2026 } from '#rules/journeys'
+import { loginMethods } from '#rules/authentication'
+import { TargetProcess } from '#rules/journeys'
 import { readRecord } from '#screen/record'
 import type { Query } from '#screen/router'
-import { AppShortcutHelper } from '#shell/app-shortcut-helper'
+import { AppShortcuts } from '#shell/app-shortcuts'
 import { app } from '#shell/application'
-import { AuthenticatedHelper } from '#shell/authenticated-helper'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { BlankView } from '#shell/blank-view'
 import { isKnownToService } from '#shell/end-session'
 import { openConfiguredLink } from '#shell/links'
 import { qmPlugins } from '#shell/plugins'
+import { SessionState } from '#shell/session-state'
 import { startUp } from '#shell/start-up'
 import { BiometricProof } from '../shared/biometrics'
 import { offerCards } from '../shared/card-reader'
@@ -33,9 +33,9 @@ import { Passnumber } from './passnumber'
 import { PassnumberLocked } from './passnumber-locked'
 import { PassnumberLockedRcaEnabled } from './passnumber-locked-rca-enabled'
 
-const { ChangePassnumber, ChangePassnumberIfLocked } = BABR2026.ProcessIdentifiers
+const { ChangePassnumber, ChangePassnumberIfLocked } = TargetProcess
 const { PassnumberBlocked } = FactorUnavailableReason
-const { LoggedIn, DeEnrolled } = AuthenticatedHelper.states
+const { LoggedIn, DeEnrolled } = SessionState.states
 
 const FORGOTTEN = 'login/forgottenpassnumber'
 
@@ -108,7 +108,7 @@ export class LoginController extends BaseStartupController {
 
   start(): void {
     app.ready = true
-    if (!AppShortcutHelper.handleRedirection()) this.showLogIn()
+    if (!AppShortcuts.handleRedirection()) this.showLogIn()
   }
 
   /** The query may name what the member wants to do after the login, and ask for the way without a passnumber. */
@@ -117,9 +117,9 @@ export class LoginController extends BaseStartupController {
     else if (!this.nowPassnumberLocked) startUp.targetProcessIdentifier = null
 
     app.ready = true
-    if (AuthenticatedHelper.getAuthenticated()) return Navigation.redirectTo('accountlist')
+    if (SessionState.getAuthenticated()) return Navigation.redirectTo('accountlist')
     const { PassnumberFactorDetails: passnumber } = loginData()
-    const factors = BABR2287(loginData())
+    const factors = loginMethods(loginData())
     const isBlocked = !passnumber?.Available && Number(passnumber?.UnavailableReasonCode) === PassnumberBlocked
     if (factors.Passnumber && !this.nowPassnumberLocked) {
       if (qmPlugins.nativeView.showLogIn && !showForgottenPassnumber) return this.showNativeLogin()
@@ -159,7 +159,7 @@ export class LoginController extends BaseStartupController {
   }
 
   showForgottenPassnumber(): void {
-    if (BABR2287(loginData()).Rca) this.showWithNews(ForgottenPassnumberRcaEnabled, offeredCards())
+    if (loginMethods(loginData()).Rca) this.showWithNews(ForgottenPassnumberRcaEnabled, offeredCards())
     else this.present(ForgottenPassnumberRcaNotEnabled)
   }
 
@@ -175,7 +175,7 @@ export class LoginController extends BaseStartupController {
   /** Registering begins with who the member is, as on a phone that nobody knows. */
   redirectToRegistration(): void {
     if (!Feature.isEnabled('Registration')) return openConfiguredLink('InternetBankingRegistration')
-    AuthenticatedHelper.setState(DeEnrolled)
+    SessionState.setState(DeEnrolled)
     Navigation.redirectTo('getstarted', false, { clearHistory: true })
   }
 
@@ -196,7 +196,7 @@ export class LoginController extends BaseStartupController {
   }
 
   private offerBiometrics(view: View, otherWay: 'passnumber' | 'cardReader'): void {
-    if (BABR2287(loginData()).Biometrics) this.ends(this.proof.offerBiometrics(view, otherWay))
+    if (loginMethods(loginData()).Biometrics) this.ends(this.proof.offerBiometrics(view, otherWay))
   }
 
   override onFailure(error: unknown): void | Promise<void> {
@@ -248,7 +248,7 @@ export class LoginController extends BaseStartupController {
     if (this.sessionStarts || !isKnownToService()) return
     this.sessionStarts = true
     if (this.biometrics.hasChanged) this.ends(renewBiometricKey().catch(() => this.showErrorPage()))
-    AuthenticatedHelper.setStateFromNative(LoggedIn)
+    SessionState.setStateFromNative(LoggedIn)
     keepLogin(login)
     startUp.showManageDevices = login.ShowManageDevices
     try {

@@ -7,7 +7,7 @@ import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
 import type { Envelope } from '#framework/requests/envelope'
 import { session } from '#framework/session'
-import { AccessibilityHelper } from '#phone/accessibility-helper'
+import { Accessibility } from '#phone/accessibility'
 import { CrashLog } from '#phone/external'
 import { app } from '#shell/application'
 import { type Circumstances, enter, playPhone, tap } from '#shell/fixture'
@@ -50,7 +50,7 @@ for (const key of ['BACT0804', 'BACT0805', 'BACT0806', 'BACT0807', 'BACT0808']) 
 beforeEach(() => {
   encrypted.length = told.length = 0
   formMask.hide()
-  vi.spyOn(AccessibilityHelper, 'getIsScreenReaderOn').mockReturnValue(false)
+  vi.spyOn(Accessibility, 'getIsScreenReaderOn').mockReturnValue(false)
 })
 
 async function open(offer: Partial<typeof offered> = {}, given: Circumstances = {}): Promise<void> {

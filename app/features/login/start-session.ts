@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Accounts } from '#api/accounts/accounts'
 import { SavingsGoal } from '#api/accounts/savings-goal'
 import { promptContext } from '#api/campaigns/prompt-context'
@@ -9,9 +9,9 @@ import { done } from '#framework/done'
 import { Device } from '#framework/external'
 import { session } from '#framework/session'
 import type { LoginResponseModel } from '#model/security/login'
-import { LocalStorageHelper } from '#phone/local-storage'
-import { BABR2077, BABR2187 } from '#rules/accounts'
-import { BABR1523, BABR2076 } from '#rules/badges'
+import { PhoneStorage } from '#phone/storage'
+import { hasUsableSavings, isHeldForSanctions } from '#rules/accounts'
+import { accountBadges, featureBadges } from '#rules/badges'
 import { qmPlugins } from '#shell/plugins'
 import { startUp } from '#shell/start-up'
 import type { LoginType } from '../shared/login-proof'
@@ -37,14 +37,14 @@ export async function loadAccounts(): Promise<void> {
     PageContexts: ['AccountsOverview', 'Interstitial'],
     TMCSupported: true,
   })
-  if (BABR2187(AccountGroups)) done(SavingsGoal.getAllSavingsGoal.preload())
-  session.setUnSanctionsPending(AccountGroups.some((group) => group.Accounts.some(BABR2077)))
+  if (hasUsableSavings(AccountGroups)) done(SavingsGoal.getAllSavingsGoal.preload())
+  session.setUnSanctionsPending(AccountGroups.some((group) => group.Accounts.some(isHeldForSanctions)))
   session.setEligibleToViewCashLens(ShowCashLens)
 }
 
 /** What the screens after the login ask for one after the other comes together with the accounts. */
 function askAhead(): void {
-  done(BABR2076.prepare())
+  done(accountBadges.prepare())
   if (session.getStandInProcessActivated()) return
   done(Payments.getTransferSettings.preload())
   startUp.broadcastMessage = Communication.getBroadcastMessage().catch(() => null)
@@ -53,7 +53,7 @@ function askAhead(): void {
 export function reportLogin(type: LoginType): void {
   const { biometry, ADB } = qmPlugins
   ADB.setLoginType(type === 'TouchID' && biometry.type === 'face' ? 'faceid' : type)
-  done(BABR1523.loggedIn())
+  done(featureBadges.loggedIn())
 }
 
 /** Makes the fingers or faces count that are enrolled on the phone now. Where the service refuses, the member sets up anew. */
@@ -70,7 +70,7 @@ export async function renewBiometricKey(): Promise<void> {
   try {
     await Customer.touchID.activateTouchID(...key)
   } catch {
-    await LocalStorageHelper.setTouchIDActivated(false)
-    ADBHelper.setBiometryActivationStatus(false)
+    await PhoneStorage.setTouchIDActivated(false)
+    Reports.setBiometryActivationStatus(false)
   }
 }

@@ -1,9 +1,9 @@
 import '#resources/styles/base.css'
 import axe from 'axe-core'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { createTitlebar } from '#ccl/component/navigation/titlebar'
-import { ADBHelper as ADBHelperHook, Mask } from '#ccl/external'
+import { Reports as ADBHelperHook, Mask } from '#ccl/external'
 import { CMS } from '#framework/cms'
 import { destroyGlobalViews, OrchestrationController } from '#framework/controller'
 import { display } from '#framework/display'
@@ -45,7 +45,7 @@ Object.assign(Mask, { showMask: quiet })
 Object.assign(CrashLog, { log: quiet })
 Object.assign(Overlays, { hideLoadingScreen: quiet })
 
-vi.spyOn(ADBHelper, 'trackState').mockReturnValue()
+vi.spyOn(Reports, 'trackState').mockReturnValue()
 
 const main = CardStack.create({ height: '100%' })
 main.viewController = titlebarHandlers

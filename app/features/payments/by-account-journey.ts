@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Accounts } from '#api/accounts/accounts'
 import { display } from '#framework/display'
 import { Navigation } from '#framework/navigation'
@@ -10,7 +10,7 @@ import type { AccountModel } from '#model/accounts/account'
 import { PaymentsAndTransfersResult as Result } from '#model/enums/payments'
 import { BusinessProcessCommand } from '#model/enums/products'
 import type { PaymentResult } from '#model/payments/payment'
-import { BABR2128, BABR2228, BABR2060_IsCurrentAccountAsPerBABR0007b as isCurrentAccount } from '#rules/accounts'
+import { currentAccountChoices, isAnyRestricted, isCurrentAccount } from '#rules/accounts'
 import { Journey } from '#shell/journey'
 import { failureOf, protectedCall } from '#shell/protected-call'
 import type { ByAccountViewModel } from './by-account'
@@ -57,8 +57,8 @@ export abstract class ByAccountJourney extends Journey {
   protected async list<V extends View<ByAccountViewModel>>(accountIndex: string, listing: Listing<V>): Promise<void> {
     const groups = await onThisRoute(Accounts.getAll())
     const current = groups.filter(isCurrentAccount).at(-1)?.Accounts ?? []
-    if (BABR2228(current)) return tellRestricted(listing.restricted)
-    const accounts = BABR2128(groups)
+    if (isAnyRestricted(current)) return tellRestricted(listing.restricted)
+    const accounts = currentAccountChoices(groups)
     if (!accounts.length) return showMessage('M406')
 
     const asked = Number.parseInt(accountIndex, 10)
@@ -99,7 +99,7 @@ export abstract class ByAccountJourney extends Journey {
     if ('refused' in outcome) throw failureOf(outcome)
 
     const { Result: result, Message: text } = outcome.answer
-    const end = (how: string) => wish.process && ADBHelper.completeProcess(wish.process, how)
+    const end = (how: string) => wish.process && Reports.completeProcess(wish.process, how)
     switch (result) {
       case Result.Success:
         return void wish.isDone()
@@ -127,7 +127,7 @@ export abstract class ByAccountJourney extends Journey {
   }
 
   private async giveUp({ process, decide }: Wish): Promise<void> {
-    if (process) ADBHelper.cancelProcess(process)
+    if (process) Reports.cancelProcess(process)
     await onThisRoute(decide(false))
     this.listAgain()
   }

@@ -1,5 +1,5 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { userAction } from '#analytics/records'
+import { Reports } from '#analytics/reports'
 import { PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
 import { ScopeButton } from '#ccl/component/button/panel-button'
 import { BasicMessage } from '#ccl/component/content/basic-message'
@@ -97,7 +97,7 @@ class LimitViewController extends ViewController<ViewModel, LimitEvents> {
 }
 
 function reportTap(text: string): void {
-  ADBHelper.trackAction('tapped', userAction({ name: 'button', action: 'tapped', text }))
+  Reports.trackAction('tapped', userAction({ name: 'button', action: 'tapped', text }))
 }
 
 const furtherRows = () =>

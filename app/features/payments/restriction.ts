@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 
@@ -10,7 +10,7 @@ export interface Restriction {
 }
 
 export function tellRestricted({ code, title, pageName }: Restriction): void {
-  ADBHelper.trackState(pageName)
+  Reports.trackState(pageName)
   const message = getMessage(code)
   message.titlebarConfig = { ...message.titlebarConfig, title }
   showMessage(message)

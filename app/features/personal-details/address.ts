@@ -21,7 +21,7 @@ import { forwards, ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { UpdateAddressProcessOutcome as Outcome } from '#model/enums/customer'
 import { AddressRow } from '#rows/row-group'
-import { BABR2014Regex } from '#rules/input'
+import { entryPatterns } from '#rules/input'
 import { Component } from '#screen/component'
 import { flag, list, number, type Wording } from '#screen/fields'
 import { html, textOf } from '#screen/markup'
@@ -88,7 +88,7 @@ class EnterPostcodeViewModel extends questions(model({}), {
     hint: 'Enter your postcode to find your address',
     // The check says what a postcode looks like, also where there is none.
     optional: '',
-    checks: [{ type: 'format', matcher: BABR2014Regex.postcode, message: () => contentText('BAMSG0137') }],
+    checks: [{ type: 'format', matcher: entryPatterns.postcode, message: () => contentText('BAMSG0137') }],
   },
 }) {}
 

@@ -2,7 +2,7 @@ import { content, contentText } from '#framework/cms'
 import { accessibleDateAtTime, shortDateWithFullYear as shortDate } from '#framework/formatters/dates'
 import { whitespaceSeparator } from '#framework/formatters/identifiers'
 import type { Authorisation, ProviderAuthorisations } from '#model/customer/authorisations'
-import { BABR0937 } from '#rules/open-banking'
+import { endedAuthorisations } from '#rules/open-banking'
 import type { Wording } from '#screen/fields'
 import { textOf } from '#screen/markup'
 
@@ -55,7 +55,7 @@ export function providerRows(providers: readonly ProviderAuthorisations[]): Prov
 }
 
 function countText(category: string, authorisations: Authorisation[]): Wording {
-  if (category !== 'Active') return BABR0937({ AuthorisationsDetails: authorisations })
+  if (category !== 'Active') return endedAuthorisations({ AuthorisationsDetails: authorisations })
   const { length } = authorisations
   return `${length} ${contentText(length === 1 ? 'BACT1168' : 'BACT1167')}`
 }

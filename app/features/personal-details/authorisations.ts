@@ -1,5 +1,5 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { userAction } from '#analytics/records'
+import { Reports } from '#analytics/reports'
 import { SmallButton } from '#ccl/component/button/basic-button'
 import { BasicMessage } from '#ccl/component/content/basic-message'
 import { Html } from '#ccl/component/content/html'
@@ -248,7 +248,7 @@ class AccountAuthorisationsDetailViewController extends ViewController<
   { stopAuthorisationBtnTap: [authorisation: Authorisation] }
 > {
   onStopAuthorisationBtnTap(authorisation: Authorisation): void {
-    ADBHelper.trackAction('button', userAction({ name: 'button', action: 'stop_authorisation' }))
+    Reports.trackAction('button', userAction({ name: 'button', action: 'stop_authorisation' }))
     this.fire('stopAuthorisationBtnTap', authorisation)
   }
 }

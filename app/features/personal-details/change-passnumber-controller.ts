@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Customer } from '#api/customer/customer'
 import { Navigation } from '#framework/navigation'
 import { getMessage } from '#messages/catalogue'
@@ -48,7 +48,7 @@ export class ChangePassnumberController extends Journey {
   }
 
   override onLeave(...way: Parameters<Journey['onLeave']>): void {
-    ADBHelper.cancelProcess(PROCESS)
+    Reports.cancelProcess(PROCESS)
     super.onLeave(...way)
     this.loginType = null
   }
@@ -56,8 +56,8 @@ export class ChangePassnumberController extends Journey {
   private showChangePassnumber(rcaStatus: string, { type }: { type?: string }): void {
     const hasReader = rcaStatus === 'rca'
     if (hasReader && type) this.loginType = type
-    ADBHelper.startProcess(PROCESS, {}, true)
-    ADBHelper.updateProcessData(PROCESS, {
+    Reports.startProcess(PROCESS, {}, true)
+    Reports.updateProcessData(PROCESS, {
       'tpx.qmx_servicing.qmx_referring_process': referringProcess(hasReader ? type : undefined),
     })
     if (!hasReader) return void this.show(ChangePassnumberRcaNotEnabled, {}, { pageName: `${PAGE}.rca not enabled` })

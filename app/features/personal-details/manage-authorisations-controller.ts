@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Customer } from '#api/customer/customer'
 import { globalActionableSuccessOverlay } from '#ccl/globals'
 import { contentText } from '#framework/cms'
@@ -81,7 +81,7 @@ export class ManageAuthorisationsController extends Journey {
     const shown = `${active?.length ? 'active' : ''}${inactive?.length ? 'inactive' : ''}` || 'none'
     view.setTrackStatePageName(`${PAGE}:accountauthorisationslist:${shown}${anyServiceFailed ? ':error' : ''}`)
     const text = textOf(contentText('BAMSG0779'))
-    ADBHelper.trackState(view, anyServiceFailed ? { ...ERROR, 'tpx.qmx_error_0.qmx_error_text': text } : null)
+    Reports.trackState(view, anyServiceFailed ? { ...ERROR, 'tpx.qmx_error_0.qmx_error_text': text } : null)
   }
 
   private showAccountAuthorisationsDetail(): void {
@@ -154,7 +154,7 @@ export class ManageAuthorisationsController extends Journey {
       },
       () => Navigation.redirectTo('manageauthorisationslist', true, { clearHistory: 'controller' }),
     )
-    ADBHelper.trackState(`customer:${page}:revokesuccess`)
+    Reports.trackState(`customer:${page}:revokesuccess`)
   }
 
   private confirmationOf({ AuthorisationType: type }: Authorisation) {

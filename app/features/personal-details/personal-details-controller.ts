@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Customer } from '#api/customer/customer'
 import { globalSuccessOverlay } from '#ccl/globals'
 import { Feature } from '#framework/feature'
@@ -11,7 +11,7 @@ import { beginVisit } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import type { MySettingsResultModel } from '#model/customer/personal-details'
-import { BABR2154 } from '#rules/authentication'
+import { canUseCardReader } from '#rules/authentication'
 import { Journey } from '#shell/journey'
 import { protectedCall } from '#shell/protected-call'
 import { PersonalDetails, type PhoneField, phones, trackPhone } from './personal-details'
@@ -64,7 +64,7 @@ export class PersonalDetailsController extends Journey {
     this.entry = entry
     const view = this.present(PersonalDetails, {
       customerNumber: removePrecedingZeros(session.getCustomerNumber()),
-      rcaEnabled: BABR2154(session.getRcaStatus()),
+      rcaEnabled: canUseCardReader(session.getRcaStatus()),
       hasMarketingPreferences: Feature.isEnabled('MarketingPreference'),
     })
     try {
@@ -74,7 +74,7 @@ export class PersonalDetailsController extends Journey {
       this.fill(view, { GreetingLookupSuccessful: false, EmailLookupSuccessful: false })
       if ((error as Failure).responseStatus) throw error
     }
-    if (!entry.skipTrackState) ADBHelper.trackState(view)
+    if (!entry.skipTrackState) Reports.trackState(view)
   }
 
   /** What failed this time takes nothing away that came before. */

@@ -1,5 +1,5 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { userAction } from '#analytics/records'
+import { Reports } from '#analytics/reports'
 import { FormRow } from '#ccl/component/form/form-row'
 import { EditableRow, EditableRowEmail, EditableRowTelePhone } from '#ccl/component/input/editable-row'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
@@ -16,11 +16,11 @@ import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { PhoneType } from '#model/enums/customer'
 import { RowGroup as rows } from '#rows/row-group'
-import { BABR2014, BABR2014Regex } from '#rules/input'
+import { entryChecks, entryPatterns } from '#rules/input'
 import { flag, text } from '#screen/fields'
 import { html } from '#screen/markup'
 
-const isTelephoneNumber = { type: 'format', matcher: BABR2014Regex.telephone } as const
+const isTelephoneNumber = { type: 'format', matcher: entryPatterns.telephone } as const
 const MOST_LETTERS = 32
 
 /** The telephone numbers, each in the field of its name. */
@@ -69,8 +69,8 @@ class PersonalDetailsViewModel extends model({
       max: MOST_LETTERS,
       message: `Please restrict your greeting to ${MOST_LETTERS} characters`,
     },
-    ...BABR2014('customerGreetings', { DataType: 'AlphaNumericPunctuated' }),
-    ...BABR2014('customerEmailField', { SpecialFormat: 'Email' }),
+    ...entryChecks('customerGreetings', { DataType: 'AlphaNumericPunctuated' }),
+    ...entryChecks('customerEmailField', { SpecialFormat: 'Email' }),
     { type: 'validateMobileNumber', field: 'mobileNumber', message: () => contentText('BAMSG0792') },
     { ...isTelephoneNumber, field: 'homeNumber', message: () => contentText('BAMSG0648') },
     { ...isTelephoneNumber, field: 'workNumber', message: () => contentText('BAMSG0648') },
@@ -121,7 +121,7 @@ const fieldOf = (row: EditableRow) => row.getErrorRef()!.field as PhoneField
 /** Tells analytics what a member does with a telephone number, never the number. */
 export function trackPhone(field: PhoneField, action: 'add' | 'edit' | 'saved'): void {
   const name = 'editable_row'
-  ADBHelper.trackAction(name, userAction({ name, action, text: `${phones[field].word}_number` }))
+  Reports.trackAction(name, userAction({ name, action, text: `${phones[field].word}_number` }))
 }
 
 /** Stands in the place of what couldn't be loaded. */

@@ -23,7 +23,7 @@ import { fill } from '#messages/entry'
 import { showMessage } from '#messages/show'
 import type { AccountModel } from '#model/accounts/account'
 import type { CheckEligibilityModel, CheckJointHolderEligibilityModel } from '#model/products/savings-application'
-import { BABR2014 } from '#rules/input'
+import { entryChecks } from '#rules/input'
 import { list, value, wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import { openA } from './steps'
@@ -154,7 +154,7 @@ class ApplyForProductViewModel extends questions(
       note: (m) => m.isIsa && allowance(m),
       when: ({ closes }) => closes !== EVERYTHING,
       checks: [
-        ...BABR2014('amount', { DataType: 'Amount' }),
+        ...entryChecks('amount', { DataType: 'Amount' }),
         { type: 'greaterOrEquals', minValueField: 'least', message: (m) => between(m.least ?? 0, m.most ?? 0) },
         { type: 'lessOrEquals', maxValueField: 'most', message: (m) => between(m.least ?? 0, m.most ?? 0) },
       ],
@@ -176,7 +176,7 @@ class ApplyForProductViewModel extends questions(
       label: 'Email address',
       hint: () => content(Feature.isEnabled('MarketingPreference') ? 'BACT0593' : 'BACT0343'),
       note: ({ eligibility }) => content(eligibility?.CustomerEmailAddress ? 'BACT0299' : 'BACT0298'),
-      checks: BABR2014('customerEmailAddress', { SpecialFormat: 'Email' }),
+      checks: entryChecks('customerEmailAddress', { SpecialFormat: 'Email' }),
       answered: true,
     },
     nationalInsuranceNumber: {
@@ -187,7 +187,7 @@ class ApplyForProductViewModel extends questions(
       label: 'National Insurance Number',
       hint: 'BACT0300',
       when: ({ isIsa }) => isIsa,
-      checks: BABR2014('nationalInsuranceNumber', { SpecialFormat: 'NationalInsurance' }),
+      checks: entryChecks('nationalInsuranceNumber', { SpecialFormat: 'NationalInsurance' }),
       answered: true,
     },
     savingAmount: {
@@ -196,7 +196,7 @@ class ApplyForProductViewModel extends questions(
       hint: 'BACT0898',
       when: ({ scoringCode }) => scoringCode >= 1,
       checks: [
-        ...BABR2014('savingAmount', { DataType: 'Amount' }),
+        ...entryChecks('savingAmount', { DataType: 'Amount' }),
         { type: 'greaterOrEquals', minValue: SAVINGS.min, message: () => between(SAVINGS.min, SAVINGS.max) },
         { type: 'lessOrEquals', maxValue: SAVINGS.max, message: () => between(SAVINGS.min, SAVINGS.max) },
       ],

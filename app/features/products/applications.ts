@@ -13,8 +13,8 @@ import { model } from '#framework/view-model'
 import { MessagePartial } from '#messages/message-partial'
 import { ApplicationStatus } from '#model/enums/products'
 import type { NonSavingsProductApplicationModel as Application } from '#model/products/application'
-import { ApplicationStrings } from '#rules/application-strings'
-import { BABR0508 } from '#rules/products'
+import { applicationName } from '#rules/application-name'
+import { applicationStatusText } from '#rules/products'
 import { list, value } from '#screen/fields'
 import { html } from '#screen/markup'
 import { brandFooter, inCatalogue } from './parts'
@@ -23,12 +23,12 @@ const { Incomplete, Cancelled } = ApplicationStatus
 const stopped: number[] = [Incomplete, Cancelled]
 
 function nameOf({ ApplicationProductName: name, ApplicationType: type }: Application): string {
-  return name || `${ApplicationStrings.getProductFamilyName(type)} ${ApplicationStrings.getSuffix(type)}`
+  return name || applicationName(type)
 }
 
 function applicationRow(application: Application) {
   const { ApplicationStatus: status, ApplicationLastUpdate: updated } = application
-  const says = BABR0508(status)
+  const says = applicationStatusText(status)
   return row({
     title: nameOf(application),
     badge: says && (stopped.includes(status) ? redBadge(says) : html`<span class="ccl-badge">${says}</span>`),

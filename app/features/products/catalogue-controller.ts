@@ -1,12 +1,12 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Accounts } from '#api/accounts/accounts'
 import { Products, type SavingsProduct } from '#api/products/products'
 import { content } from '#framework/cms'
 import { Navigation } from '#framework/navigation'
 import { beginVisit, onThisRoute } from '#framework/visit'
-import { FeatureHelper } from '#phone/feature-helper'
+import { FeatureSwitches } from '#phone/feature-switches'
 import { Journey } from '#shell/journey'
-import { PromptActionHelper } from '#shell/prompt-action-helper'
+import { PromptActions } from '#shell/prompt-actions'
 import { openMortgagePages } from '../shared/mortgage-pages'
 import { SwitchMortgageDeal, switchMortgageOnline } from '../shared/switch-mortgage-deal'
 import { CurrentAccountInterstitial } from './current-account-interstitial'
@@ -93,7 +93,7 @@ export class SavingsAndNonSavingsController extends Journey {
       this.present(SavingsDetails)
       return this.fillSavingsDetails(productType, products[0]!)
     }
-    ADBHelper.setSubState([productType])
+    Reports.setSubState([productType])
     this.show(SavingsList, { productType, productTypeName: title, intro: content(intro), products })
   }
 
@@ -115,15 +115,15 @@ export class SavingsAndNonSavingsController extends Journey {
   private fillSavingsDetails(productType: string, product: SavingsProduct): void {
     const view = this.getView(SavingsDetails)
     view.viewModel.setData({ productType, product })
-    ADBHelper.setSubState([productType, product.ProductName])
-    ADBHelper.trackStateWithProduct(view, 'Savings', product.ProductName, productType)
+    Reports.setSubState([productType, product.ProductName])
+    Reports.trackStateWithProduct(view, 'Savings', product.ProductName, productType)
   }
 
   private showApplyForSavingsProduct({ viewModel }: InstanceType<typeof SavingsDetails>): void | Promise<void> {
     const { productType, product } = viewModel.values
     if (!product || !productType) return
     const { Id, SubTypeCode: subTypeCode, IsSapSavingsProduct: isOnWebsite } = product
-    if (isOnWebsite) return PromptActionHelper.redirectToBrannockApplication({ subTypeCode })
+    if (isOnWebsite) return PromptActions.redirectToBrannockApplication({ subTypeCode })
     to('products/applyforproduct', productType, Id)
   }
 
@@ -133,7 +133,7 @@ export class SavingsAndNonSavingsController extends Journey {
     const { title, intro } = kindIn(otherKinds, productType)
     const { Products: products, Prompt } = await onThisRoute(Products.getNonSavingsProducts(productType))
     if (products.length === 1) return this.showDetails(productType, products[0]!, { infoBannerPrompt: Prompt })
-    ADBHelper.setSubState([productType])
+    Reports.setSubState([productType])
     this.show(OtherList, {
       productType,
       productTypeName: title,
@@ -162,8 +162,8 @@ export class SavingsAndNonSavingsController extends Journey {
     const view = this.getView(OtherDetails)
     // Nothing of the product before may stay, least of all its rates.
     view.viewModel.setData({ productType, product, ...more })
-    ADBHelper.setSubState([productType, product.ProductName])
-    if (this.showView(view)) ADBHelper.trackStateWithProduct(view, productType, product.ProductName)
+    Reports.setSubState([productType, product.ProductName])
+    if (this.showView(view)) Reports.trackStateWithProduct(view, productType, product.ProductName)
     if (productType === 'CurrentAccount') {
       view.viewModel.set('productAccountList', await beginVisit(view)(this.loadAccountsFor(product)))
     }
@@ -181,12 +181,12 @@ export class SavingsAndNonSavingsController extends Journey {
   private applyForNonSavingsProduct(details: Details, messageCode?: 'M514'): Promise<void> {
     const { isLoan, application } = details.viewModel.values
     if (isLoan && !messageCode) this.reportButton('get a quote now')
-    return PromptActionHelper.redirectToBrannockApplication(application, messageCode)
+    return PromptActions.redirectToBrannockApplication(application, messageCode)
   }
 
   private reportButton(label: string): void {
-    const { Button } = ADBHelper.sourceComponent
-    ADBHelper.trackAction(Button, {
+    const { Button } = Reports.sourceComponent
+    Reports.trackAction(Button, {
       'tpx.qmx_navigation.qmx_nav_component': Button,
       'tpx.qmx_navigation.qmx_nav_label': label,
     })
@@ -205,7 +205,7 @@ export class SavingsAndNonSavingsController extends Journey {
   }
 
   private moveAccount({ viewModel }: InstanceType<typeof CurrentAccountInterstitial>): Promise<void> {
-    return PromptActionHelper.redirectToBrannockApplication({
+    return PromptActions.redirectToBrannockApplication({
       ...this.getView(OtherDetails).viewModel.values.application,
       switchFromSubTypeCode: viewModel.values.switchFrom!.AccountSubTypeCode,
     })
@@ -232,12 +232,12 @@ export class SavingsAndNonSavingsController extends Journey {
   // Mortgages
 
   async showMortgageOptions(): Promise<void> {
-    const isBorrowMoreHidden = await onThisRoute(FeatureHelper.getFlag('BorrowMoreHidden'))
+    const isBorrowMoreHidden = await onThisRoute(FeatureSwitches.getFlag('BorrowMoreHidden'))
     this.show(Mortgages, { isBorrowMoreHidden })
   }
 
   async showSwitchMortgageDeal(): Promise<void> {
-    const hasManager = await onThisRoute(FeatureHelper.getFlag('BorrowMoreHidden'))
+    const hasManager = await onThisRoute(FeatureSwitches.getFlag('BorrowMoreHidden'))
     this.show(SwitchMortgageDeal, { switchOnlineBtnText: hasManager ? 'Open Mortgage Manager' : 'Switch online' })
   }
 }

@@ -1,5 +1,5 @@
 import './loan-calculator.css'
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { PrimaryButton } from '#ccl/component/button/basic-button'
 import { Html } from '#ccl/component/content/html'
 import { ProductDetailsHeader } from '#ccl/component/content/product-details-header'
@@ -15,7 +15,7 @@ import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { Table as rows } from '#rows/table'
-import { BABR2292, BABR2293 } from '#rules/products'
+import { loanCosts, rateForAmount } from '#rules/products'
 import type { Config } from '#screen/component'
 import { Container } from '#screen/container'
 import { flag, list, number, value } from '#screen/fields'
@@ -38,8 +38,8 @@ class LoanCalculatorViewModel extends model({
   .computed('head', ({ product }) => headOf(product))
   .computed('amounts', ({ tiers }) => amountsOf(tiers))
   .computed('loanDetails', ({ tiers, loan }) => {
-    const rate = BABR2293(tiers, loan.amount)
-    return rate === null ? null : BABR2292(rate, loan.amount, loan.months)
+    const rate = rateForAmount(tiers, loan.amount)
+    return rate === null ? null : loanCosts(rate, loan.amount, loan.months)
   })
   .computed('summaryItems', ({ loanDetails: loan }) =>
     loan
@@ -106,7 +106,7 @@ class LoanCalculatorViewController extends ViewController<LoanCalculatorViewMode
   private trackWebAnalytics(): void {
     if (!this.viewModel.values.isFirstInteraction) return
     this.viewModel.set('isFirstInteraction', false)
-    ADBHelper.trackAction(ADBHelper.sourceComponent.Button, {
+    Reports.trackAction(Reports.sourceComponent.Button, {
       'tpx.qmx_user_action.qmx_component_name': 'personal loans calculator',
       'tpx.qmx_user_action.qmx_component_action': 'first interaction',
     })

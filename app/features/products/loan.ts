@@ -1,4 +1,4 @@
-import { BABR2296 } from '#rules/products'
+import { readEditedJson } from '#rules/products'
 
 /** The rate for loans from an amount on. The service writes all of it as text. */
 export interface Tier {
@@ -23,7 +23,7 @@ const says = (value: unknown) => typeof value === 'string' && value.trim() !== '
 
 /** The tiers of a loan; null where they can't be calculated with. */
 export function readTiers(rates: string | null): Tier[] | null {
-  const tiers = BABR2296(rates)
+  const tiers = readEditedJson(rates)
   const areTiers = Array.isArray(tiers) && tiers.every((tier) => says(tier?.floor) && says(tier?.rate))
   return areTiers ? tiers : null
 }

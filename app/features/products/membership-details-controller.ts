@@ -1,7 +1,7 @@
 import { Customer } from '#api/customer/customer'
 import { session } from '#framework/session'
 import { onThisRoute } from '#framework/visit'
-import { BABR2178 } from '#rules/products'
+import { membershipDuration } from '#rules/products'
 import { Journey } from '#shell/journey'
 import { MembershipDetails } from './membership-details'
 
@@ -19,7 +19,7 @@ export class MembershipDetailsController extends Journey {
     const isKnown = Years !== null
     this.show(MembershipDetails, {
       greeting: session.getGreeting(),
-      membershipDurationMessage: isKnown ? BABR2178(Years, Months, Days) : null,
+      membershipDurationMessage: isKnown ? membershipDuration(Years, Months, Days) : null,
     })
   }
 }

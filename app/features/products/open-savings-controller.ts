@@ -1,5 +1,5 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { product } from '#analytics/records'
+import { Reports } from '#analytics/reports'
 import { Accounts } from '#api/accounts/accounts'
 import { Applications } from '#api/products/applications'
 import { Products } from '#api/products/products'
@@ -20,9 +20,9 @@ import {
   CheckJointHolderEligibilityModel,
   type ConfirmationModel,
 } from '#model/products/savings-application'
-import { BABR2228 } from '#rules/accounts'
-import { BABR2092_BABR2093 } from '#rules/dates'
-import { BABR2014Regex } from '#rules/input'
+import { isAnyRestricted } from '#rules/accounts'
+import { taxYearOf } from '#rules/dates'
+import { entryPatterns } from '#rules/input'
 import { cleanMarkup } from '#screen/clean-markup'
 import { html, type Markup } from '#screen/markup'
 import { readRecord } from '#screen/record'
@@ -157,16 +157,16 @@ export class OpenSavingsProductController extends Journey {
       fromAccounts: fromAccounts!,
       interestAccounts: interestAccounts!,
       // What wouldn't be taken now is asked for again.
-      customerEmailAddress: inForm(eligibility.CustomerEmailAddress, BABR2014Regex.email),
-      nationalInsuranceNumber: inForm(eligibility.NationalInsuranceNumber, BABR2014Regex.nationalInsurance),
+      customerEmailAddress: inForm(eligibility.CustomerEmailAddress, entryPatterns.email),
+      nationalInsuranceNumber: inForm(eligibility.NationalInsuranceNumber, entryPatterns.nationalInsurance),
     })
-    ADBHelper.setSubState([productType])
+    Reports.setSubState([productType])
     if (productType === 'CashIsa') this.show(IsaTransferIn, { productName: found.ProductName }, { report: this.report })
     else this.showForm()
   }
 
   private showForm(): void {
-    const pageName = BABR2228(this.form.fromAccounts) ? 'Products.ApplyForProduct.ServiceRestricted' : null
+    const pageName = isAnyRestricted(this.form.fromAccounts) ? 'Products.ApplyForProduct.ServiceRestricted' : null
     this.show(ApplyForProduct, {}, { pageName, report: this.report })
   }
 
@@ -229,7 +229,7 @@ export class OpenSavingsProductController extends Journey {
   }
 
   private showStep<V extends View>(screen: ScreenClass<V>, data: Partial<V['viewModel']['$data']>, pageName?: string) {
-    ADBHelper.setSubState([this.product.type])
+    Reports.setSubState([this.product.type])
     this.show(screen, data, { report: this.report, ...(pageName && { pageName }) })
   }
 
@@ -248,7 +248,7 @@ export class OpenSavingsProductController extends Journey {
   }
 
   private showIsaDeclaration(): void {
-    const [CurrentTaxYear, NextTaxYear] = BABR2092_BABR2093(session.getLastServerResponseTimestamp() ?? new Date())
+    const [CurrentTaxYear, NextTaxYear] = taxYearOf(session.getLastServerResponseTimestamp() ?? new Date())
     this.showWords(IsaDeclaration, fill('BACT0386', { CurrentTaxYear, NextTaxYear }))
   }
 
@@ -306,8 +306,8 @@ const loadAccounts = (indexes: readonly number[] | null): Promise<AccountModel[]
   indexes?.length ? Accounts.getByIds([...indexes]) : Promise.resolve([])
 
 function reportTarget(what: 'amount' | 'source', value: string | number): void {
-  const { EditableRow } = ADBHelper.sourceComponent
-  ADBHelper.trackAction(EditableRow, {
+  const { EditableRow } = Reports.sourceComponent
+  Reports.trackAction(EditableRow, {
     'tpx.qmx_user_action.qmx_component_name': EditableRow,
     [`tpx.qmx_application.savings_target.${what}`]: value,
   })

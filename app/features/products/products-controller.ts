@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Customer } from '#api/customer/customer'
 import { Applications } from '#api/products/applications'
 import { Device } from '#framework/external'
@@ -56,7 +56,7 @@ export class ProductsAndApplicationsController extends Journey {
     const whole = this.getView(ProductsAndApplications)
     whole.viewModel.set('activeIndex', cards[name])
     whole.setActiveItem(card)
-    ADBHelper.trackState(whole)
+    Reports.trackState(whole)
   }
 
   private async showApplicationsList(): Promise<void> {

@@ -8,7 +8,7 @@ import { interestRate } from '#framework/formatters/percentages'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
-import { BABR1552 } from '#rules/products'
+import { savingsRateText } from '#rules/products'
 import { flag, text, value } from '#screen/fields'
 import { html } from '#screen/markup'
 import { notCome } from '../shared/filled-later'
@@ -32,7 +32,7 @@ class ProductDetailsViewModel extends model({
     return rate && html`<strong>${rate}</strong><p>AER${productType === 'CashIsa' && ' tax-free'}</p>`
   })
   .computed('moreInfoText', ({ product, productType }) =>
-    product ? BABR1552('MoreDetails', product, productType ?? '') : null,
+    product ? savingsRateText('MoreDetails', product, productType ?? '') : null,
   ) {}
 
 /** What there is to know of a savings product before opening one. */

@@ -11,14 +11,17 @@ import { accessibleMonthsInYears, monthsInYears } from '#framework/formatters/pe
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
-import { BABR1552 } from '#rules/products'
+import { savingsRateText } from '#rules/products'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { list, text, value, wording } from '#screen/fields'
 import { brandFooter, inCatalogue, nothingThere, protection, smallPrint } from './parts'
 
 class ProductListItemViewModel extends model({ product: value<SavingsProduct>(), productType: text() })
-  .computed('rates', ({ product, productType }) => product && BABR1552('ProductList', product, productType ?? ''))
+  .computed(
+    'rates',
+    ({ product, productType }) => product && savingsRateText('ProductList', product, productType ?? ''),
+  )
   .computed(
     'facts',
     ({ product }) =>

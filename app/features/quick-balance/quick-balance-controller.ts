@@ -8,18 +8,18 @@ import { session } from '#framework/session'
 import { onThisRoute } from '#framework/visit'
 import { showMessage } from '#messages/show'
 import type { GetQuickBalanceModel } from '#model/accounts/quick-balance'
-import { BABR2187, BABR2228 } from '#rules/accounts'
-import { BABR2076 } from '#rules/badges'
-import { BABR2026 } from '#rules/journeys'
-import { BABR2083 } from '#rules/savings-goals'
+import { hasUsableSavings, isAnyRestricted } from '#rules/accounts'
+import { accountBadges } from '#rules/badges'
+import { TargetProcess } from '#rules/journeys'
+import { newlyReachedGoals } from '#rules/savings-goals'
 import { html } from '#screen/markup'
 import { Journey } from '#shell/journey'
 import { GuidError } from '../shared/guid-error'
-import { SavingsGoalHelper } from '../shared/savings-goal-helper'
+import { SavingsGoals } from '../shared/savings-goals'
 import { QuickBalance } from './quick-balance'
 import { QuickBalanceIntro } from './quick-balance-intro'
 
-const { QuickBalanceSettings } = BABR2026.ProcessIdentifiers
+const { QuickBalanceSettings } = TargetProcess
 
 /** Shows balances before the login, to members who want that. */
 export class QuickBalanceController extends Journey {
@@ -55,18 +55,18 @@ export class QuickBalanceController extends Journey {
   /** Without the savings goals, if they can't be had. */
   private async showBalances(balances: GetQuickBalanceModel): Promise<void> {
     const accounts = balances.QuickBalanceAccountList
-    const goals = BABR2187(accounts) ? SavingsGoal.getAllSavingsGoal().catch(() => null) : null
-    const [found] = await onThisRoute(Promise.all([goals, BABR2076.prepare()]))
+    const goals = hasUsableSavings(accounts) ? SavingsGoal.getAllSavingsGoal().catch(() => null) : null
+    const [found] = await onThisRoute(Promise.all([goals, accountBadges.prepare()]))
     const view = this.getView(QuickBalance)
-    const isRestricted = BABR2228(accounts)
+    const isRestricted = isAnyRestricted(accounts)
     view.viewModel.applyData({
-      accountsDetails: SavingsGoalHelper.getAccountListItemData(accounts, found),
+      accountsDetails: SavingsGoals.getAccountListItemData(accounts, found),
       ...noticeFor(balances, isRestricted),
     })
     const pageName = isRestricted ? 'Accounts.QuickBalance.ServiceRestricted' : null
     this.show(QuickBalance, {}, { pageName, report: buildServiceMessageData(view) })
-    const reached = BABR2083(found ?? [], accounts)
-    if (reached.length) SavingsGoalHelper.showGoalReachedMessage(reached, found!.length)
+    const reached = newlyReachedGoals(found ?? [], accounts)
+    if (reached.length) SavingsGoals.showGoalReachedMessage(reached, found!.length)
   }
 
   /** The settings lie behind the login. */

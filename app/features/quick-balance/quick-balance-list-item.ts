@@ -6,7 +6,7 @@ import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { date, flag, number, text, value } from '#screen/fields'
 import { html } from '#screen/markup'
-import type { AccountListItem } from '../shared/savings-goal-helper'
+import type { AccountListItem } from '../shared/savings-goals'
 
 type Balance = AccountRow & Pick<AccountListItem, 'ProgressBarValues'>
 

@@ -8,7 +8,7 @@ import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { flag, list, wording } from '#screen/fields'
 import { GuidTabBar } from '#shell/guid-tab-bar'
-import type { AccountListItem } from '../shared/savings-goal-helper'
+import type { AccountListItem } from '../shared/savings-goals'
 import { balance } from './quick-balance-list-item'
 
 class QuickBalanceViewModel extends model({

@@ -1,12 +1,12 @@
 import './account-name.css'
-import { ADBHelper } from '#analytics/adb-helper'
 import { userAction } from '#analytics/records'
+import { Reports } from '#analytics/reports'
 import { EditableRow } from '#ccl/component/input/editable-row'
 import { accessibleAccountNumber, unbroken } from '#framework/formatters/identifiers'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
-import { BABR2014, withPlainSigns } from '#rules/input'
+import { entryChecks, withPlainSigns } from '#rules/input'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { flag, number, text } from '#screen/fields'
@@ -26,7 +26,7 @@ export class AccountDescriptionRowViewModel extends model({
   .computed('resetText', (m) => m.customDescription && 'Reset')
   .computed('editScreenReaderText', (m) => `, ${accessibleAccountNumber(m.accountNumber)}`)
   .checks(
-    BABR2014('customDescription', {
+    entryChecks('customDescription', {
       CharacterCount: { Min: 0, Max: LONGEST },
       SpecialFormat: 'AccountCustomDescription',
     }),
@@ -41,7 +41,7 @@ class AccountDescriptionRowViewController extends ViewController<
   }
 
   useDefault(_row: EditableRow, name: string | null): void {
-    ADBHelper.setNavigationData({ source: 'link', label: 'accountDescription|default' })
+    Reports.setNavigationData({ source: 'link', label: 'accountDescription|default' })
     this.fire('renamed', '', this.viewModel, name)
   }
 
@@ -60,7 +60,7 @@ class AccountDescriptionRowViewController extends ViewController<
 
 function report(what: string): void {
   const name = 'rename account'
-  ADBHelper.trackAction(name, userAction({ name, action: 'select', text: `accountDescription|${what}` }))
+  Reports.trackAction(name, userAction({ name, action: 'select', text: `accountDescription|${what}` }))
 }
 
 /** An account with its name, which the member can change there. */

@@ -1,10 +1,10 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Customer } from '#api/customer/customer'
 import { Navigation } from '#framework/navigation'
 import { onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
-import { LocalStorageHelper } from '#phone/local-storage'
+import { PhoneStorage } from '#phone/storage'
 import { Journey } from '#shell/journey'
 import { qmPlugins } from '#shell/plugins'
 import { failureOf, protectedCall } from '#shell/protected-call'
@@ -42,7 +42,7 @@ export class BiometrySettingsController extends Journey {
   async showSettings(): Promise<void> {
     const isSetUp = await new Promise<boolean>((answer) => qmPlugins.biometry.enabled(answer))
     if (!isSetUp) return showMessage(notSetUp[biometryKind()], { pageName: 'TouchIDNotEnabledSettings' })
-    this.currentlyActivated = await onThisRoute(LocalStorageHelper.getTouchIDActivated().catch(() => false))
+    this.currentlyActivated = await onThisRoute(PhoneStorage.getTouchIDActivated().catch(() => false))
     this.show(BiometrySettings, { biometryActivated: this.currentlyActivated === true })
   }
 
@@ -103,10 +103,10 @@ export class BiometrySettingsController extends Journey {
   }
 
   private async remember(on: boolean): Promise<void> {
-    await LocalStorageHelper.setTouchIDActivated(on).catch(() => {
+    await PhoneStorage.setTouchIDActivated(on).catch(() => {
       throw new Error('Failed to save Biometry status')
     })
     this.currentlyActivated = on
-    ADBHelper.setBiometryActivationStatus(on)
+    Reports.setBiometryActivationStatus(on)
   }
 }

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { LocalStorageHelper } from '#phone/local-storage'
+import { PhoneStorage } from '#phone/storage'
 import { type Circumstances, enter, steps, tap } from '#shell/fixture'
 import { BiometrySettingsController } from './biometry-controller'
 import { answer, playSettings, words } from './settings-fixture'
@@ -18,8 +18,8 @@ async function open(activated: boolean | null, given: Circumstances = {}) {
     answers: { ...works, ...given.answers },
     service: { [ON]: answer({}), [OFF]: answer({}), ...given.service },
   })
-  vi.spyOn(LocalStorageHelper, 'getTouchIDActivated').mockResolvedValue(activated)
-  kept = vi.spyOn(LocalStorageHelper, 'setTouchIDActivated').mockClear().mockResolvedValue() as never
+  vi.spyOn(PhoneStorage, 'getTouchIDActivated').mockResolvedValue(activated)
+  kept = vi.spyOn(PhoneStorage, 'setTouchIDActivated').mockClear().mockResolvedValue() as never
   enter(BiometrySettingsController, 'biometrysettings')
   return happened
 }

@@ -1,6 +1,6 @@
 import type { IconName } from '#ccl/icons'
 import { contentText } from '#framework/cms'
-import type { FeatureFlag } from '#phone/feature-helper'
+import type { FeatureFlag } from '#phone/feature-switches'
 import type { qmPlugins } from '#shell/plugins'
 import { biometryKind } from '../shared/biometrics'
 

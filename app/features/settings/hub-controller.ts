@@ -1,15 +1,15 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { userAction } from '#analytics/records'
+import { Reports } from '#analytics/reports'
 import { Feature } from '#framework/feature'
 import { Navigation } from '#framework/navigation'
 import { session } from '#framework/session'
 import { showMessage } from '#messages/show'
-import { FeatureHelper } from '#phone/feature-helper'
-import { BABR2154 } from '#rules/authentication'
+import { FeatureSwitches } from '#phone/feature-switches'
+import { canUseCardReader } from '#rules/authentication'
 import type { Query } from '#screen/router'
 import { BlankView } from '#shell/blank-view'
-import { EndSessionHelper } from '#shell/end-session-helper'
 import { Journey } from '#shell/journey'
+import { MemberSession } from '#shell/member-session'
 import { qmPlugins } from '#shell/plugins'
 import { entries } from './entries'
 import { MyDetailsAndSettings } from './hub'
@@ -65,7 +65,7 @@ export class MyDetailsAndSettingsController extends Journey {
       showCookiePreferences: 'showCookieDetails' in nativeView,
     })
     const [hasDocuments, hasUplift, hasSupport] = await Promise.all(
-      (['DigitalVault', 'AuthUplift', 'MeetingYourNeeds'] as const).map(FeatureHelper.getFlag),
+      (['DigitalVault', 'AuthUplift', 'MeetingYourNeeds'] as const).map(FeatureSwitches.getFlag),
     )
     viewModel.applyData({
       showMyDocuments: hasDocuments && 'showMyDocuments' in nativeView,
@@ -77,7 +77,7 @@ export class MyDetailsAndSettingsController extends Journey {
   async open(name: string): Promise<void> {
     if (name === 'logOut') return this.logOut()
     if (name === 'yourSupportNeeds') reportSupportNeeds()
-    const kind = name === 'changePassnumber' ? [BABR2154(session.getRcaStatus()) ? 'rca' : 'nonrca'] : []
+    const kind = name === 'changePassnumber' ? [canUseCardReader(session.getRcaStatus()) ? 'rca' : 'nonrca'] : []
     if (await isTakenOver(name, ...kind)) return
     const { route, isElsewhere = false } = entries[name]!
     if (!route) return
@@ -87,7 +87,7 @@ export class MyDetailsAndSettingsController extends Journey {
   private logOut(): void {
     showMessage('M036', {
       primaryAfterCallback: async () => {
-        if (!(await isTakenOver('logOut'))) EndSessionHelper.logOut()
+        if (!(await isTakenOver('logOut'))) MemberSession.logOut()
       },
     })
   }
@@ -97,7 +97,7 @@ export class MyDetailsAndSettingsController extends Journey {
 async function isTakenOver(name: string, ...values: string[]): Promise<boolean> {
   const { native, flag } = entries[name]!
   const show = native && (qmPlugins.nativeView[native] as ((...values: string[]) => void) | undefined)
-  if (!show || (flag && !(await FeatureHelper.getFlag(flag)))) return false
+  if (!show || (flag && !(await FeatureSwitches.getFlag(flag)))) return false
   show(...values)
   return true
 }
@@ -110,5 +110,5 @@ function hasPaymentAccounts(): boolean {
 
 function reportSupportNeeds(): void {
   const data = { name: 'inline link', action: 'tapped', text: 'meeting your needs', type: 'table row' }
-  ADBHelper.trackAction('button', userAction(data))
+  Reports.trackAction('button', userAction(data))
 }

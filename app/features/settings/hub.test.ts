@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { CMS } from '#framework/cms'
 import { Feature } from '#framework/feature'
 import { session } from '#framework/session'
-import { FeatureHelper } from '#phone/feature-helper'
+import { FeatureSwitches } from '#phone/feature-switches'
 import { type Circumstances, enter, playPhone, steps, tap } from '#shell/fixture'
 import { MyDetailsAndSettingsController } from './hub-controller'
 import { words } from './settings-fixture'
@@ -11,7 +11,7 @@ let happened: string[]
 
 async function open(given: Circumstances = {}, flags: readonly string[] = []): Promise<void> {
   happened = await playPhone({ state: 'AccountsSeen', ...given })
-  vi.spyOn(FeatureHelper, 'getFlag').mockImplementation(async (flag) => flags.includes(flag))
+  vi.spyOn(FeatureSwitches, 'getFlag').mockImplementation(async (flag) => flags.includes(flag))
   enter(MyDetailsAndSettingsController, 'mysettings?skipTrackState=false')
   await expect.poll(words).toContain('Manage Cards')
 }

@@ -3,7 +3,7 @@ import { codeOf } from '#framework/requests/failure'
 import { onThisRoute } from '#framework/visit'
 import { showMessage } from '#messages/show'
 import { MarketingPreferencesModel } from '#model/customer/marketing'
-import { LocalStorageHelper } from '#phone/local-storage'
+import { PhoneStorage } from '#phone/storage'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { answersOn, askFor, MarketingPreference } from '../shared/marketing-preference'
 import { tellHere } from './tell-here'
@@ -83,5 +83,5 @@ export class MarketingPreferencesController extends BaseStartupController {
 
 /** There is nothing left to ask. */
 function settle(): void {
-  LocalStorageHelper.setMarketingPreferenceIncomplete(false).catch(() => {})
+  PhoneStorage.setMarketingPreferenceIncomplete(false).catch(() => {})
 }

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { formMask } from '#ccl/globals'
 import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
-import { LocalStorageHelper } from '#phone/local-storage'
+import { PhoneStorage } from '#phone/storage'
 import { type Circumstances, enter, steps, tap } from '#shell/fixture'
 import { MarketingPreferencesController } from './marketing-controller'
 import { playSettings, words } from './settings-fixture'
@@ -32,7 +32,7 @@ async function open(route: string, service: Circumstances['service']): Promise<v
     service: { [UPDATE]: { Success: true }, ...service },
     answers: { 'Dialogs.alert': null },
   }))
-  kept = vi.spyOn(LocalStorageHelper, 'setMarketingPreferenceIncomplete').mockClear().mockResolvedValue() as never
+  kept = vi.spyOn(PhoneStorage, 'setMarketingPreferenceIncomplete').mockClear().mockResolvedValue() as never
   enter(MarketingPreferencesController, route)
 }
 

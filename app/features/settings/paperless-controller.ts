@@ -7,8 +7,8 @@ import {
   type SetPaperlessStatementsResultModel,
   SetPaperlessStatementsSettingsModel,
 } from '#model/customer/paperless'
-import { LocalStorageHelper } from '#phone/local-storage'
-import { BABR2043 } from '#rules/journeys'
+import { PhoneStorage } from '#phone/storage'
+import { hasChangedPaperlessLately } from '#rules/journeys'
 import { Journey } from '#shell/journey'
 import { failureOf, protectedCall } from '#shell/protected-call'
 import { fillWith } from '../shared/filled-later'
@@ -44,8 +44,8 @@ export class PaperlessStatementsController extends Journey {
 
   /** Whoever has been here need not be asked about it after a login. After a change the settings rest for two days. */
   async showSettings(): Promise<void> {
-    LocalStorageHelper.setPaperlessPromptDate('').catch(() => {})
-    if (await BABR2043()) return showMessage('M246')
+    PhoneStorage.setPaperlessPromptDate('').catch(() => {})
+    if (await hasChangedPaperlessLately()) return showMessage('M246')
     const view = this.show(PaperlessStatements, { paperlessAccountSettings: null })
     await fillWith(view, getPaperlessSettings(), ({ EmailAddress, PaperlessAccountSettings }) => ({
       paperlessAccountSettings: PaperlessAccountSettings.map((account) => ({
@@ -136,7 +136,7 @@ function switchesOn({ viewModel }: Screen) {
 }
 
 async function rest({ UpdateTimeStampFlag }: SetPaperlessStatementsResultModel): Promise<void> {
-  await LocalStorageHelper.setPaperlessTimeStamp(UpdateTimeStampFlag ? String(Date.now()) : '').catch(() => {
+  await PhoneStorage.setPaperlessTimeStamp(UpdateTimeStampFlag ? String(Date.now()) : '').catch(() => {
     throw new Error('Failed to save paperless timestamp')
   })
 }

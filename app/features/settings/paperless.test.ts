@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { CMS } from '#framework/cms'
 import { Feature } from '#framework/feature'
-import { LocalStorageHelper } from '#phone/local-storage'
+import { PhoneStorage } from '#phone/storage'
 import { type Circumstances, enter, steps, tap, type } from '#shell/fixture'
 import { PaperlessStatementsController } from './paperless-controller'
 import { answer, playSettings, words } from './settings-fixture'
@@ -39,13 +39,13 @@ beforeEach(() => {
   Object.assign(CMS, { BAMSG0123: 'You have just changed these', BAMSG0294: 'Wrong address' })
   Feature.setFeatures([{ Name: 'Paperless', On: true }])
   service[SET] = answer({ UpdateTimeStampFlag: true })
-  vi.spyOn(LocalStorageHelper, 'setPaperlessPromptDate').mockResolvedValue()
-  vi.spyOn(LocalStorageHelper, 'getPaperlessTimeStamp').mockResolvedValue('')
-  stamp = vi.spyOn(LocalStorageHelper, 'setPaperlessTimeStamp').mockClear().mockResolvedValue() as never
+  vi.spyOn(PhoneStorage, 'setPaperlessPromptDate').mockResolvedValue()
+  vi.spyOn(PhoneStorage, 'getPaperlessTimeStamp').mockResolvedValue('')
+  stamp = vi.spyOn(PhoneStorage, 'setPaperlessTimeStamp').mockClear().mockResolvedValue() as never
 })
 
 test('for two days after a change there is none', async () => {
-  vi.spyOn(LocalStorageHelper, 'getPaperlessTimeStamp').mockResolvedValue(String(Date.now() - 1000))
+  vi.spyOn(PhoneStorage, 'getPaperlessTimeStamp').mockResolvedValue(String(Date.now() - 1000))
   const { happened } = await open()
   await expect.poll(words).toContain('You have just changed these')
   expect(happened).not.toContain(GET)

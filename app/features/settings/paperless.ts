@@ -11,7 +11,7 @@ import { accessibleAccountNumber } from '#framework/formatters/identifiers'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
-import { BABR2014 } from '#rules/input'
+import { entryChecks } from '#rules/input'
 import { Container } from '#screen/container'
 import { flag, list, number, text } from '#screen/fields'
 import { arrival, inTheirPlace } from '../shared/filled-later'
@@ -58,7 +58,7 @@ class PaperlessStatementsViewModel extends model({
   editingEmail: flag(false),
   ...arrival,
   ...sending,
-}).checks(BABR2014('emailAddress', { SpecialFormat: 'Email' })) {}
+}).checks(entryChecks('emailAddress', { SpecialFormat: 'Email' })) {}
 
 class PaperlessStatementsViewController extends ViewController<PaperlessStatementsViewModel, { saveChanges: [] }> {
   /** Not before there is something to save, nor while an address is half typed. */

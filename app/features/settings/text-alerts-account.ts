@@ -10,7 +10,7 @@ import { screen } from '#framework/screen'
 import type { Check } from '#framework/validations'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
-import { BABR2014 } from '#rules/input'
+import { entryChecks } from '#rules/input'
 import { Container } from '#screen/container'
 import { flag, number, text } from '#screen/fields'
 import { html } from '#screen/markup'
@@ -38,7 +38,7 @@ const MONTHLY = 1
 
 const amountChecks = (field: Amount, onlyIf: Alert): Check<Amount | Alert>[] =>
   [
-    ...BABR2014(field as Amount | Alert, { MandatoryIf: onlyIf, CharacterCount: { Min: 0, Max: 9 } }),
+    ...entryChecks(field as Amount | Alert, { MandatoryIf: onlyIf, CharacterCount: { Min: 0, Max: 9 } }),
     { type: 'presence', field, onlyIf, message: () => contentText('BAMSG0384') } as const,
     { type: 'format', field, matcher: /^(-?\d)?\d*$/, message: () => contentText('BAMSG0276') } as const,
   ].map((check, place) => ({ ...check, order: place + 1 }))

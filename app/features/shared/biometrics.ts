@@ -3,7 +3,7 @@ import { done } from '#framework/done'
 import { Device } from '#framework/external'
 import type { View } from '#framework/screen'
 import { fetchMessage, showMessage } from '#messages/show'
-import { LocalStorageHelper } from '#phone/local-storage'
+import { PhoneStorage } from '#phone/storage'
 import { type BiometryFailure, qmPlugins } from '#shell/plugins'
 import { startUp } from '#shell/start-up'
 
@@ -64,7 +64,7 @@ export class BiometricProof {
     if (!qmPlugins.biometry.capable) return
     const enabled = await new Promise<boolean>((answer) => qmPlugins.biometry.enabled(answer))
     if (!enabled) return
-    const activated = await LocalStorageHelper.getTouchIDActivated().catch(() => false)
+    const activated = await PhoneStorage.getTouchIDActivated().catch(() => false)
     if (activated === null) startUp.promptForBiometryUpgrade = true
     if (!activated || this.isLocked || this.hasChanged) return
     // A screen may be opened twice in a row.

@@ -7,8 +7,8 @@ import { contentText } from '#framework/cms'
 import { accessibleAccountNumber, accessiblePhoneNumber } from '#framework/formatters/identifiers'
 import { model } from '#framework/view-model'
 import type { CardModel } from '#model/security/challenge'
-import { BABR0558 } from '#rules/cards'
-import { BABR2014 } from '#rules/input'
+import { groupAndSortCards } from '#rules/cards'
+import { entryChecks } from '#rules/input'
 import type { Component } from '#screen/component'
 import { list, number, text } from '#screen/fields'
 import { html } from '#screen/markup'
@@ -41,7 +41,10 @@ export class CardReaderViewModel extends model({
     (m) => m.cardNumbers[m.selectedCardIndex ?? -1]?.accessibilityText ?? 'Choose a card',
   )
   .computed('accessibilityPasscodeText', (m) => `Enter your passcode ${accessiblePhoneNumber(m.passcode)}`)
-  .checks([...BABR2014('selectedCardIndex', { Mandatory: true }), ...BABR2014('passcode', { Mandatory: true })]) {}
+  .checks([
+    ...entryChecks('selectedCardIndex', { Mandatory: true }),
+    ...entryChecks('passcode', { Mandatory: true }),
+  ]) {}
 
 const key = (name: 'rca_keyhole' | 'rca_ok') => getIconWithClass(name, 'rca-button-icon')
 
@@ -63,7 +66,7 @@ export class RespondViewModel extends CardReaderViewModel.computed('steps', ({ c
 /** What a screen is filled with to offer these cards: grouped and sorted for reading. A single one is chosen already. */
 export function offerCards(cards: readonly Plain<CardModel>[]) {
   const copies = cards.map((card) => ({ ...card, accessibilityText: '' }))
-  const cardNumbers: ReaderCard[] = BABR0558(copies, 'RevealedDigitString')
+  const cardNumbers: ReaderCard[] = groupAndSortCards(copies, 'RevealedDigitString')
   for (const card of cardNumbers) card.accessibilityText = accessibleAccountNumber(card.RevealedDigitString)
   return cardNumbers.length === 1 ? { cardNumbers, selectedCardIndex: 0 } : { cardNumbers }
 }

@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { PrimaryButton } from '#ccl/component/button/basic-button'
 import { Html } from '#ccl/component/content/html'
 import { NewPassnumberKeypad } from '#ccl/component/input/new-passnumber-keypad'
@@ -12,8 +12,8 @@ import { type Events, ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
-import { AccessibilityHelper } from '#phone/accessibility-helper'
-import { BABR2014, BABR2199 } from '#rules/input'
+import { Accessibility } from '#phone/accessibility'
+import { checkRepeatedPassnumber, entryChecks } from '#rules/input'
 import type { Component } from '#screen/component'
 import { date, flag, text } from '#screen/fields'
 import { app } from '#shell/application'
@@ -33,7 +33,7 @@ const textOf = (code: 'M454' | (typeof rules)[number]['code']) => () => getMessa
 
 /** A new passnumber, given twice: on a keypad, or in two fields while a screen reader runs. */
 export class ChoosePassnumberViewModel extends model({
-  accessibilityMode: flag(AccessibilityHelper.getIsScreenReaderOn),
+  accessibilityMode: flag(Accessibility.getIsScreenReaderOn),
   /** What stands on the keypad. */
   passnumber: text(),
   newPassnumber: text(),
@@ -45,14 +45,14 @@ export class ChoosePassnumberViewModel extends model({
   .computed('isChoosing', (m) => !m.accessibilityMode && !m.newPassnumber)
   .computed('isRepeating', (m) => !m.accessibilityMode && Boolean(m.newPassnumber))
   .checks([
-    ...BABR2014('newPassnumber', { Mandatory: true, CharacterCount: { Exactly: 6 } }),
+    ...entryChecks('newPassnumber', { Mandatory: true, CharacterCount: { Exactly: 6 } }),
     ...rules.map(({ code, ...rule }, place) => ({
       ...rule,
       field: 'newPassnumber' as const,
       message: textOf(code),
       order: place + 1,
     })),
-    ...BABR2014('confirmPassnumber', { Mandatory: true, CharacterCount: { Exactly: 6 } }),
+    ...entryChecks('confirmPassnumber', { Mandatory: true, CharacterCount: { Exactly: 6 } }),
     {
       type: 'inclusionWithField',
       field: 'confirmPassnumber',
@@ -101,11 +101,11 @@ export abstract class ChoosePassnumberViewController<E extends Events<E> = objec
     this.viewModel.set('newPassnumber', passnumber)
     const view = this.view as View
     view.setTrackStatePageName(this.repeatPage)
-    ADBHelper.trackState(view)
+    Reports.trackState(view)
   }
 
   private takeRepeated(chosen: string, repeated: string): void {
-    const differs = BABR2199(chosen, repeated)
+    const differs = checkRepeatedPassnumber(chosen, repeated)
     if (!differs) return this.choose(chosen)
     wipePassnumber(this.viewModel)
     showMessage(differs)

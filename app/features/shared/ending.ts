@@ -1,8 +1,8 @@
 import type { ScreenClass, View } from '#framework/screen'
 import type { ViewController } from '#framework/view-controller'
 import type { ViewModel } from '#framework/view-model'
-import { EndSessionHelper } from '#shell/end-session-helper'
 import { Journey } from '#shell/journey'
+import { MemberSession } from '#shell/member-session'
 
 type Ending = ScreenClass<View<ViewModel, ViewController & { readonly $events: { restart: [] } }>>
 
@@ -20,6 +20,6 @@ export abstract class EndingJourney extends Journey {
   }
 
   override listeners() {
-    for (const screen of Object.values(this.endings)) this.hears(screen, { restart: EndSessionHelper.restartApp })
+    for (const screen of Object.values(this.endings)) this.hears(screen, { restart: MemberSession.restartApp })
   }
 }

@@ -5,7 +5,7 @@ import { PassnumberKeypad } from '#ccl/component/input/passnumber-keypad'
 import { LazyLoadContainer } from '#ccl/component/layout/lazy-load-container'
 import { type Events, ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
-import { AccessibilityHelper } from '#phone/accessibility-helper'
+import { Accessibility } from '#phone/accessibility'
 import type { Component } from '#screen/component'
 import { flag, list } from '#screen/fields'
 import { app } from '#shell/application'
@@ -37,7 +37,7 @@ const nothingEntered = () => ({ enteredDigits: [], accessibilityEnteredDigits: n
 export const askForDigits = (passnumberDigits: number[]) => ({
   ...nothingEntered(),
   passnumberDigits,
-  accessibilityMode: AccessibilityHelper.getIsScreenReaderOn(),
+  accessibilityMode: Accessibility.getIsScreenReaderOn(),
   messageExpanded: false,
 })
 

@@ -1,5 +1,5 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { userAction } from '#analytics/records'
+import { Reports } from '#analytics/reports'
 import { ProductPanelButton } from '#ccl/component/button/panel-button'
 import { RowGroup } from '#ccl/component/list/row-group'
 import type { IconName } from '#ccl/icons'
@@ -69,8 +69,8 @@ const products = {
 } satisfies Record<string, Product>
 
 function open({ title, leadsTo }: Product): void {
-  const { ProductPanelButton: name } = ADBHelper.sourceComponent
-  ADBHelper.trackAction('tapped', userAction({ name, action: 'tapped', text: title }))
+  const { ProductPanelButton: name } = Reports.sourceComponent
+  Reports.trackAction('tapped', userAction({ name, action: 'tapped', text: title }))
   if (leadsTo.startsWith('BACT')) openUrlInNewWindow(contentText(leadsTo))
   else Navigation.redirectTo(leadsTo)
 }

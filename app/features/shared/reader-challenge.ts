@@ -14,7 +14,7 @@ import { ViewController } from '#framework/view-controller'
 import type { ViewModel } from '#framework/view-model'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
-import { BABR2014 } from '#rules/input'
+import { entryChecks } from '#rules/input'
 import type { Container } from '#screen/container'
 import { flag, number, text, type Wording } from '#screen/fields'
 import { html } from '#screen/markup'
@@ -63,7 +63,7 @@ export class ReaderChallengeViewModel extends CardReaderViewModel.with({
       ? 'To ensure your security, you will need your Quillmarsh card and card reader to provide an additional level of verification.'
       : contentText('BACT0135'),
   )
-  .checks(BABR2014('passcode', { CharacterCount: { Exactly: 8 }, DataType: 'Numeric' })) {}
+  .checks(entryChecks('passcode', { CharacterCount: { Exactly: 8 }, DataType: 'Numeric' })) {}
 
 export type ReaderChallengeValues = ReaderChallengeViewModel['$values']
 

@@ -1,5 +1,5 @@
 import { Navigation } from '#framework/navigation'
-import { LocalStorageHelper } from '#phone/local-storage'
+import { PhoneStorage } from '#phone/storage'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { ApplePayPrompt } from './apple-pay-prompt'
 
@@ -18,7 +18,7 @@ export class ApplePayPromptController extends BaseStartupController {
 
   showPrompt(): void {
     this.show(ApplePayPrompt)
-    LocalStorageHelper.setApplePayPromptSeen(true).catch(() => {})
+    PhoneStorage.setApplePayPromptSeen(true).catch(() => {})
   }
 
   goToManageCards(): void {

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { LocalStorageHelper } from '#phone/local-storage'
+import { PhoneStorage } from '#phone/storage'
 import { enter, playPhone, steps, tap } from '#shell/fixture'
 import { ApplePayPromptController } from './apple-pay-prompt-controller'
 
@@ -7,7 +7,7 @@ test.each([
   ['Go to Manage Cards', '> cardlist'],
   ['Not right now', 'next stage'],
 ])('Apple Pay is offered once, before the member answers "%s"', async (words, next) => {
-  const keep = vi.spyOn(LocalStorageHelper, 'setApplePayPromptSeen').mockClear()
+  const keep = vi.spyOn(PhoneStorage, 'setApplePayPromptSeen').mockClear()
   const happened = await playPhone()
   enter(ApplePayPromptController).showPrompt()
   expect(keep).toHaveBeenCalledExactlyOnceWith(true)

@@ -1,6 +1,6 @@
 import { Customer } from '#api/customer/customer'
 import { showMessage } from '#messages/show'
-import { LocalStorageHelper } from '#phone/local-storage'
+import { PhoneStorage } from '#phone/storage'
 import type { Query } from '#screen/router'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { resolveBooleanQueryParam } from '#shell/links'
@@ -34,7 +34,7 @@ export class BiometrySetupController extends BaseStartupController {
 
   private async setBiometryFlagAndContinue(activated: boolean): Promise<void> {
     try {
-      await LocalStorageHelper.setTouchIDActivated(activated)
+      await PhoneStorage.setTouchIDActivated(activated)
     } catch {
       return this.showErrorPage()
     }

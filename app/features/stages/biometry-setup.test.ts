@@ -3,7 +3,7 @@ import axe from 'axe-core'
 import { expect, test, vi } from 'vitest'
 import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
-import { LocalStorageHelper } from '#phone/local-storage'
+import { PhoneStorage } from '#phone/storage'
 import { type Circumstances, enter, playPhone, steps, tap } from '#shell/fixture'
 import { BiometrySetupController } from './biometry-setup-controller'
 
@@ -43,7 +43,7 @@ test.each<[string, string, Circumstances, kept: boolean[], next: string]>([
     '> message/M011',
   ],
 ])('%s', async (_, words, given, kept, next) => {
-  const keep = vi.spyOn(LocalStorageHelper, 'setTouchIDActivated').mockClear()
+  const keep = vi.spyOn(PhoneStorage, 'setTouchIDActivated').mockClear()
   const happened = await playPhone(given)
   enter(BiometrySetupController).showBiometrySetup({})
   tap(words)

@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { DeviceAuthentication } from '#api/customer/device-authentication'
 import { globalSuccessOverlay } from '#ccl/globals'
 import { MessageType } from '#framework/message'
@@ -9,9 +9,9 @@ import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { textOf } from '#screen/markup'
 import type { Query } from '#screen/router'
-import { AuthenticatedHelper } from '#shell/authenticated-helper'
 import { BaseStartupController } from '#shell/base-startup-controller'
-import { EndSessionHelper } from '#shell/end-session-helper'
+import { MemberSession } from '#shell/member-session'
+import { SessionState } from '#shell/session-state'
 import { Deregistered } from './deregistered'
 import { type DeviceFlow, DeviceList, rowsFor } from './device-list'
 import type { NamedDevice } from './device-row'
@@ -36,12 +36,12 @@ export class DeviceAuthenticationController extends BaseStartupController {
       deregisterDevice: this.showPreConfirm,
       returnToFlow: this.returnToFlow,
     })
-    this.hears(Deregistered, { reRegisterDeviceTapped: EndSessionHelper.restartApp })
+    this.hears(Deregistered, { reRegisterDeviceTapped: MemberSession.restartApp })
   }
 
   /** The session is over when a member reads that their phone is off the list. */
   override canStart(next: Action, ancestor: Action | null): boolean {
-    return (next.url === 'successView' || AuthenticatedHelper.getAuthenticated()) && super.canStart(next, ancestor)
+    return (next.url === 'successView' || SessionState.getAuthenticated()) && super.canStart(next, ancestor)
   }
 
   async showDevices({ flow }: Query): Promise<void> {
@@ -92,7 +92,7 @@ export class DeviceAuthenticationController extends BaseStartupController {
   private showPreConfirm(device: NamedDevice, view: InstanceType<typeof DeviceList>): void {
     const isThis = device.index === THIS_DEVICE
     const answered = (answer: string) =>
-      ADBHelper.setNavigationData({ source: 'button', label: `${isThis ? 'this' : 'other'} device|${answer}` })
+      Reports.setNavigationData({ source: 'button', label: `${isThis ? 'this' : 'other'} device|${answer}` })
     showMessage(isThis ? getMessage('M459') : getMessage('M460', device), {
       primaryAfterCallback: () => {
         answered('de-register')
@@ -100,14 +100,14 @@ export class DeviceAuthenticationController extends BaseStartupController {
       },
       secondaryAfterCallback: () => {
         answered('cancel')
-        ADBHelper.trackState(view, reportOf(view))
+        Reports.trackState(view, reportOf(view))
       },
     })
   }
 
   private async deregister(index: number): Promise<void> {
     await this.change(DeviceAuthentication.deregisterCustomerDevice(index))
-    if (index === THIS_DEVICE) return EndSessionHelper.restartAppDeregistered()
+    if (index === THIS_DEVICE) return MemberSession.restartAppDeregistered()
     globalSuccessOverlay().showOverlay({ text: 'De-registered' })
     await this.load()
   }

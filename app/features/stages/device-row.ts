@@ -1,12 +1,12 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { userAction } from '#analytics/records'
+import { Reports } from '#analytics/reports'
 import { EditableRow } from '#ccl/component/input/editable-row'
 import { contentText } from '#framework/cms'
 import { accessibleDate, date as writeDate } from '#framework/formatters/dates'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
-import { BABR2014, withPlainSigns } from '#rules/input'
+import { entryChecks, withPlainSigns } from '#rules/input'
 import { Container } from '#screen/container'
 import { date, list, number, text, value } from '#screen/fields'
 
@@ -29,7 +29,7 @@ class DeviceRowViewModel extends model({
     m.deviceGroup === 'this' ? '. ' : `. Last log-on. ${accessibleDate(m.lastUsedDate)}`,
   )
   .checks([
-    ...BABR2014('deviceName', {
+    ...entryChecks('deviceName', {
       Mandatory: true,
       CharacterCount: { Min: 1, Max: 20 },
       SpecialFormat: 'MaafDeviceName',
@@ -53,7 +53,7 @@ class DeviceRowViewController extends ViewController<
 
   onDeregister(): void {
     const { deviceName, deviceIndex, deviceGroup } = this.viewModel.values
-    ADBHelper.setNavigationData({ source: 'link', label: `${deviceGroup} device|de-register` })
+    Reports.setNavigationData({ source: 'link', label: `${deviceGroup} device|de-register` })
     this.fire('deregisterDevice', { name: deviceName!, index: deviceIndex! })
   }
 
@@ -71,7 +71,7 @@ class DeviceRowViewController extends ViewController<
 
   private track(what: string): void {
     const text = `${this.viewModel.values.deviceGroup} device|${what}`
-    ADBHelper.trackAction('device selection', userAction({ name: 'device selection', action: 'select', text }))
+    Reports.trackAction('device selection', userAction({ name: 'device selection', action: 'select', text }))
   }
 }
 

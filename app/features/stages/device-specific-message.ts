@@ -2,7 +2,7 @@ import { noticeScreen } from '#ccl/component/content/notice-screen'
 import type { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
-import { AccessibilityHelper } from '#phone/accessibility-helper'
+import { Accessibility } from '#phone/accessibility'
 import { list, number } from '#screen/fields'
 import { trustedMarkup } from '#screen/markup'
 
@@ -24,7 +24,7 @@ class DeviceSpecificMessageViewController extends ViewController<DeviceSpecificM
     if (messageIndex + 1 >= messages.length) return this.fire('onContinue')
     this.viewModel.set('messageIndex', messageIndex + 1)
     this.view.scrollToTop()
-    AccessibilityHelper.resetFocus()
+    Accessibility.resetFocus()
   }
 }
 

@@ -2,8 +2,8 @@ import { Customer } from '#api/customer/customer'
 import { Navigation } from '#framework/navigation'
 import { session } from '#framework/session'
 import { onThisRoute } from '#framework/visit'
-import { LocalStorageHelper } from '#phone/local-storage'
-import { BABR2154 } from '#rules/authentication'
+import { PhoneStorage } from '#phone/storage'
+import { canUseCardReader } from '#rules/authentication'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { PaperlessPrompt } from './paperless-prompt'
 import { PhoneNumberPrompt } from './phone-number-prompt'
@@ -37,17 +37,17 @@ export class PromptsController extends BaseStartupController {
   }
 
   override async showPaperlessPrompt(): Promise<void> {
-    const since = await LocalStorageHelper.getPaperlessPromptDate().catch(() => '')
+    const since = await PhoneStorage.getPaperlessPromptDate().catch(() => '')
     if (since === '') return this.goToNextStage()
     this.show(PaperlessPrompt)
-    LocalStorageHelper.setPaperlessPromptDate('').catch(() => {})
+    PhoneStorage.setPaperlessPromptDate('').catch(() => {})
   }
 
   /** Who has neither a number nor a card reader to add one with has nothing to say here. */
   override async showPhoneNumberPrompt(): Promise<void> {
     const contact = await onThisRoute(Customer.mySettings.RetrievePhoneNumber().catch(() => undefined))
     const mobileNumber = [contact?.DialingCode, contact?.Number].join('') || null
-    const hasReader = BABR2154(session.getRcaStatus())
+    const hasReader = canUseCardReader(session.getRcaStatus())
     if (contact === undefined || (!mobileNumber && !hasReader)) return this.goToNextStage()
     const variant = !hasReader ? 'non_rca_customer' : mobileNumber ? 'update_phonenumber' : 'add_phonenumber'
     this.show(
@@ -70,5 +70,5 @@ export class PromptsController extends BaseStartupController {
 
 /** From now on the member is not asked for the number again. */
 function rememberAnswer(): void {
-  LocalStorageHelper.setPhoneNumberPromptStatus(true).catch(() => {})
+  PhoneStorage.setPhoneNumberPromptStatus(true).catch(() => {})
 }

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { display } from '#framework/display'
 import { session } from '#framework/session'
 import { RCAStatus } from '#model/enums/security'
-import { LocalStorageHelper } from '#phone/local-storage'
+import { PhoneStorage } from '#phone/storage'
 import { enter, playPhone, steps, tap } from '#shell/fixture'
 import { PromptsController } from './prompts-controller'
 
@@ -33,7 +33,7 @@ test.each([
   ['Update my number', true, '> personaldetails?updatePhoneNumber=true'],
   [SKIP, false, 'next stage'],
 ])('"%s" is an answer for good: %s', async (words, isAnswer, next) => {
-  const keep = vi.spyOn(LocalStorageHelper, 'setPhoneNumberPromptStatus').mockClear()
+  const keep = vi.spyOn(PhoneStorage, 'setPhoneNumberPromptStatus').mockClear()
   const happened = await playPhone({ service: { [NUMBER]: known } })
   await enter(PromptsController).showPhoneNumberPrompt()
   tap(words)
@@ -42,7 +42,7 @@ test.each([
 })
 
 test('a member is reminded once that statements need no paper', async () => {
-  const keep = vi.spyOn(LocalStorageHelper, 'setPaperlessPromptDate')
+  const keep = vi.spyOn(PhoneStorage, 'setPaperlessPromptDate')
   let happened = await playPhone({ stored: { 'PAPERLESS PROMPT DATE': '1' } })
   await enter(PromptsController).showPaperlessPrompt()
   expect(keep).toHaveBeenCalledExactlyOnceWith('')

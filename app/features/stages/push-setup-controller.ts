@@ -1,4 +1,4 @@
-import { LocalStorageHelper } from '#phone/local-storage'
+import { PhoneStorage } from '#phone/storage'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { qmPlugins } from '#shell/plugins'
 import { PushSetup } from './push-setup'
@@ -22,7 +22,7 @@ export class PushSetupController extends BaseStartupController {
 
   /** Whatever the member answers, the journey goes on. */
   async onContinue(): Promise<void> {
-    LocalStorageHelper.setPushSetupSeen(true).catch(() => {})
+    PhoneStorage.setPushSetupSeen(true).catch(() => {})
     const { requestRemoteNotificationAuthorization } = qmPlugins.pushNotifications
     await new Promise((resolve, reject) => requestRemoteNotificationAuthorization(resolve, reject)).catch(console.warn)
     await this.goToNextStage()

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { CMS } from '#framework/cms'
-import { LocalStorageHelper } from '#phone/local-storage'
+import { PhoneStorage } from '#phone/storage'
 import { enter, playPhone, steps, tap } from '#shell/fixture'
 import { PushSetupController } from './push-setup-controller'
 
@@ -11,7 +11,7 @@ test.each([
   'the phone %s send notifications: the member is never asked here again, and the journey goes on',
   async (_, answer) => {
     CMS.BACT0868 = 'Continue'
-    const keep = vi.spyOn(LocalStorageHelper, 'setPushSetupSeen').mockClear()
+    const keep = vi.spyOn(PhoneStorage, 'setPushSetupSeen').mockClear()
     vi.spyOn(console, 'warn').mockImplementation(() => {})
     const happened = await playPhone({
       answers: { 'PushNotifications.requestRemoteNotificationAuthorization': answer },

@@ -9,7 +9,7 @@ import {
   amount,
 } from '#framework/formatters/amounts'
 import type { AccountModel } from '#model/accounts/account'
-import { BABR0007b_GetCardImageInfo } from '#rules/cards'
+import { cardImageOf } from '#rules/cards'
 import { html, type Markup } from '#screen/markup'
 
 /** The figures that a statement is headed by. One that is missing isn't shown. */
@@ -74,7 +74,7 @@ export function statementContext(account: AccountModel | null, figures: Figures 
 
 function cardOf({ AccountType, AccountGroupType }: AccountModel): Markup | null {
   if (!AccountType || !AccountGroupType) return null
-  const { imageName, alt } = BABR0007b_GetCardImageInfo(AccountType, AccountGroupType)
+  const { imageName, alt } = cardImageOf(AccountType, AccountGroupType)
   return html`<div class="statement-card">${createTag(imageName, { height: '120px', ariaLabel: alt })}</div>`
 }
 

@@ -14,7 +14,7 @@ import { fill } from '#messages/entry'
 import type { CreditCardModel } from '#model/accounts/credit-card'
 import { RowGroup as rows } from '#rows/row-group'
 import { Table as lines } from '#rows/table'
-import { BABR2154 } from '#rules/authentication'
+import { canUseCardReader } from '#rules/authentication'
 import { Component } from '#screen/component'
 import { date as day, list, number, value } from '#screen/fields'
 import { html } from '#screen/markup'
@@ -37,7 +37,7 @@ class CreditCardStatementViewModel extends PartsViewModel.with({
       ? null
       : menuOf(
           'creditLimit',
-          BABR2154(session.getRcaStatus()) && 'balanceTransfer',
+          canUseCardReader(session.getRcaStatus()) && 'balanceTransfer',
           !paperlessSettingOptionsEnabled && !latest.OnlineStatementOnly && 'paperless',
           'limitNotification',
           'cards',

@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { PrimaryButton } from '#ccl/component/button/basic-button'
 import { Html } from '#ccl/component/content/html'
 import { Actions } from '#ccl/component/layout/actions'
@@ -28,7 +28,7 @@ class SavingsGoalChooseImageViewController extends ViewController<
   }
 
   onActiveItemChanges(): void {
-    ADBHelper.trackActionWithCarousel({ text: 'choose a picture', image: this.chosen.altText })
+    Reports.trackActionWithCarousel({ text: 'choose a picture', image: this.chosen.altText })
   }
 
   selectSavingsGoalImage(): void {

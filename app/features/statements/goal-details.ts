@@ -13,15 +13,15 @@ import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import type { AccountModel } from '#model/accounts/account'
-import { BABR2079 } from '#rules/dates'
-import { BABR0574_GoalName } from '#rules/input'
+import { savingsGoalDates } from '#rules/dates'
+import { goalNamePatterns } from '#rules/input'
 import { Component } from '#screen/component'
 import { value } from '#screen/fields'
 import { html } from '#screen/markup'
 import { arrival, notCome } from '../shared/filled-later'
 import { planFor, sayPlan } from './goal-plan'
 
-const { allowedCharactersOnly, disallowedStrings } = BABR0574_GoalName()
+const { allowedCharactersOnly, disallowedStrings } = goalNamePatterns()
 
 export class SavingsGoalDetailsViewModel extends questions(
   model({
@@ -59,12 +59,12 @@ export class SavingsGoalDetailsViewModel extends questions(
     savingsGoalTargetDate: {
       input: day({ placeholderText: 'Choose date...', dateFormatter: 'd F Y' }),
       label: 'Set a target date',
-      checks: [{ type: 'validateDateRange', ...BABR2079(), message: 'Please enter a date in the future.' }],
+      checks: [{ type: 'validateDateRange', ...savingsGoalDates(), message: 'Please enter a date in the future.' }],
     },
   },
 )
   .computed('amounts', ({ minAmount, maxAmount, savingsGoalTargetAmount: target, savingsGoalTargetDate: date }) => {
-    if (minAmount === null || maxAmount === null || !target || !date || !BABR2079().isValid(date)) return null
+    if (minAmount === null || maxAmount === null || !target || !date || !savingsGoalDates().isValid(date)) return null
     if (target <= minAmount || target > maxAmount) return null
     return planFor(target, date, minAmount)
   })

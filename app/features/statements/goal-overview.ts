@@ -1,6 +1,6 @@
 import './goal-overview.css'
-import { ADBHelper } from '#analytics/adb-helper'
-import { FeedbackHelper } from '#analytics/feedback-helper'
+import { RatingPrompt } from '#analytics/rating-prompt'
+import { Reports } from '#analytics/reports'
 import { LinkButton, PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
 import { Html } from '#ccl/component/content/html'
 import { CurrencyField } from '#ccl/component/input/text-field'
@@ -22,7 +22,7 @@ import type { SavingsGoalModel } from '#model/accounts/savings-goal'
 import { FeedbackJourney } from '#model/enums/feedback'
 import { getAppImagePath } from '#phone/images'
 import { SavedSoFar } from '#rows/account-list'
-import { BABR2085 } from '#rules/savings-goals'
+import { plannedByToday } from '#rules/savings-goals'
 import { Component } from '#screen/component'
 import { flag, list, number, value } from '#screen/fields'
 import { html } from '#screen/markup'
@@ -57,7 +57,7 @@ class SavingsGoalOverviewViewModel extends AccountViewModel.with({
   .computed('progress', ({ goal, availableBalance, isReached, hasPassed }) => {
     if (!goal) return null
     const { StartDate, TargetDate, StartAmount, TargetAmount: target } = goal
-    const todaysTarget = Number(BABR2085(StartDate, TargetDate, StartAmount, target))
+    const todaysTarget = Number(plannedByToday(StartDate, TargetDate, StartAmount, target))
     const balance = isReached ? Math.max(availableBalance, target) : availableBalance
     return html`${SavedSoFar({ availableBalance, goalAmount: target })}
 ${ProgressBar({ balance, todaysTarget, target, isTargetDatePassed: hasPassed })}`
@@ -107,7 +107,7 @@ class SavingsGoalOverviewViewController extends ViewController<
   { goalTopUp: [amount: number, from: number]; changeGoal: []; createGoal: []; removeGoal: [] }
 > {
   override onViewShown(): void {
-    FeedbackHelper.showFeedbackPrompt(FeedbackJourney.SavingsGoal)
+    RatingPrompt.showFeedbackPrompt(FeedbackJourney.SavingsGoal)
   }
 
   /** The first tap opens the list, the next one chooses. */
@@ -210,8 +210,8 @@ export const SavingsGoalOverview = screen({
 export function reportGoal(view: InstanceType<typeof SavingsGoalOverview>, status: string | null): void {
   const { goal, picture, isReached, subTrackStateName } = view.viewModel.values
   const state = subTrackStateName ?? status
-  if (state) ADBHelper.setSubState([state])
-  ADBHelper.trackState(`accounts:savingsgoal:savingsgoaloverview${status ? `:${status}` : ''}`, {
+  if (state) Reports.setSubState([state])
+  Reports.trackState(`accounts:savingsgoal:savingsgoaloverview${status ? `:${status}` : ''}`, {
     'tpx.savings_goal.image': isReached ? 'goal reached' : (picture?.altText.toLowerCase() ?? 'not available'),
     'tpx.savings_goal.target_amount': goal!.TargetAmount,
     'tpx.savings_goal.target_date': written(goal!.TargetDate, 'd F Y'),

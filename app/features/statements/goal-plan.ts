@@ -1,11 +1,11 @@
 import { accessibleAmount } from '#framework/formatters/amounts'
-import { BABR2070 } from '#rules/savings-goals'
+import { amountsToPutAside } from '#rules/savings-goals'
 
 /** What is to be saved to reach a goal in time. */
 export type Plan = [daily: number, weekly: number, monthly: number]
 
 export function planFor(target: number, date: Date, balance: number): Plan {
-  const plan = BABR2070(new Date(), date, balance, target)
+  const plan = amountsToPutAside(new Date(), date, balance, target)
   return [Number(plan.dailyAmountRounded), Number(plan.weeklyAmountRounded), Number(plan.monthlyAmountRounded)]
 }
 

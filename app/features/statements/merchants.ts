@@ -1,5 +1,5 @@
 import { Accounts } from '#api/accounts/accounts'
-import { LocalStorageHelper } from '#phone/local-storage'
+import { PhoneStorage } from '#phone/storage'
 import { qmPlugins } from '#shell/plugins'
 import { initialOf, type Transaction } from './transactions'
 
@@ -94,7 +94,7 @@ export class Merchants {
 }
 
 async function readCache(): Promise<Cache | null> {
-  const stored = await LocalStorageHelper.getEnrichedTransactionCache()
+  const stored = await PhoneStorage.getEnrichedTransactionCache()
   if (!stored) return null
   const cache = (await qmPlugins.security.decryptAdhocAes(stored)) as Partial<Cache> | null
   return cache?.data && cache.dataDates ? (cache as Cache) : null
@@ -104,7 +104,7 @@ async function readCache(): Promise<Cache | null> {
 function store(cache: Cache): void {
   qmPlugins.security
     .encryptAdhocAes(cache)
-    .then((text) => LocalStorageHelper.setEnrichedTransactionCache(text))
+    .then((text) => PhoneStorage.setEnrichedTransactionCache(text))
     .catch(() => {})
 }
 

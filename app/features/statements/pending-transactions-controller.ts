@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Accounts } from '#api/accounts/accounts'
 import { codeOf } from '#framework/requests/failure'
 import { getMessage } from '#messages/catalogue'
@@ -26,6 +26,6 @@ export class PendingTransactionsController extends Journey {
       return showMessage(getMessage('M254', accountId, accountGroupType))
     }
     view.setTrackStatePageName(accountGroupType === 'CreditCard' ? 'Accounts.CreditCardPendingTransactions' : null)
-    ADBHelper.trackState(view)
+    Reports.trackState(view)
   }
 }

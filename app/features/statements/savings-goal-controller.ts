@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Accounts } from '#api/accounts/accounts'
 import { SavingsGoal } from '#api/accounts/savings-goal'
 import { Navigation } from '#framework/navigation'
@@ -73,7 +73,7 @@ export class SavingsGoalController extends Journey {
   }
 
   private reportStep(): void {
-    ADBHelper.setSubState([this.isChange ? 'amend' : 'setup'])
+    Reports.setSubState([this.isChange ? 'amend' : 'setup'])
   }
 
   private async save(imageReference: number): Promise<void> {

@@ -11,7 +11,7 @@ import { date } from '#framework/formatters/dates'
 import { screen } from '#framework/screen'
 import type { CardSavingsAndCurrentAccountModel, RateTierModel } from '#model/accounts/statement'
 import { Table as lines } from '#rows/table'
-import { BABR1523 } from '#rules/badges'
+import { featureBadges } from '#rules/badges'
 import { Component } from '#screen/component'
 import { flag, list, value, type Wording } from '#screen/fields'
 import { html } from '#screen/markup'
@@ -32,7 +32,7 @@ class SavingsStatementViewModel extends PartsViewModel.with({
   latest: value<CardSavingsAndCurrentAccountModel>(),
 })
   .computed('tabs', ({ account }) => {
-    const isNew = BABR1523.isNew('tabbar_savingsGoal')
+    const isNew = featureBadges.isNew('tabbar_savingsGoal')
     return [
       ...(groupOf(account) === 'cardsavings'
         ? [part('ministatement', 'Mini Statement'), part('fullstatement', 'Full Statement')]

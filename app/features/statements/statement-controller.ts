@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Accounts } from '#api/accounts/accounts'
 import { SavingsGoal } from '#api/accounts/savings-goal'
 import { Payments } from '#api/payments/payments'
@@ -11,8 +11,8 @@ import { beginVisit, onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import type { AnalyticsData } from '#phone/external'
-import { FeatureHelper } from '#phone/feature-helper'
-import { BABR2060, BABR2228 } from '#rules/accounts'
+import { FeatureSwitches } from '#phone/feature-switches'
+import { accountsToPayFrom, isAnyRestricted } from '#rules/accounts'
 import type { CardStack } from '#screen/card-stack'
 import type { Query } from '#screen/router'
 import type { Journey } from '#shell/journey'
@@ -214,10 +214,10 @@ export class StatementController extends StatementLoads {
     const [groups, settings] = await arrived(
       Promise.all([Accounts.getAll(), Payments.getTransferSettingByTargetIndex(this.account!.AccountIndex)]),
     )
-    const fromAccounts = BABR2060(groups, settings)
+    const fromAccounts = accountsToPayFrom(groups, settings)
     const selectedFromAccount = fromAccounts.length === 1 ? fromAccounts[0]! : null
     view.viewModel.applyData({ fromAccounts, selectedFromAccount })
-    if (BABR2228(fromAccounts)) ADBHelper.trackState('Accounts.SavingsGoalOverview.ServiceRestricted')
+    if (isAnyRestricted(fromAccounts)) Reports.trackState('Accounts.SavingsGoalOverview.ServiceRestricted')
   }
 
   private removeGoal(): void {
@@ -287,7 +287,7 @@ export class StatementController extends StatementLoads {
     this.activeTab = selectedTab
     this.showView(container)
     done(
-      FeatureHelper.getFlag('PaperlessSettingOptions').then((paperlessSettingOptionsEnabled) =>
+      FeatureSwitches.getFlag('PaperlessSettingOptions').then((paperlessSettingOptionsEnabled) =>
         container.viewModel.applyData({ paperlessSettingOptionsEnabled }),
       ),
     )
@@ -297,7 +297,7 @@ export class StatementController extends StatementLoads {
   /** Tells analytics of a statement that the member has opened, once it is there. */
   private report(view: View, data?: AnalyticsData): void {
     const { AccountTypeDisplay, AccountType } = this.account!
-    ADBHelper.trackStateWithProduct(view, AccountTypeDisplay, AccountType, null, data)
+    Reports.trackStateWithProduct(view, AccountTypeDisplay, AccountType, null, data)
   }
 
   // Taps

@@ -1,5 +1,5 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { userAction } from '#analytics/records'
+import { Reports } from '#analytics/reports'
 import type { ActionButton } from '#ccl/component/button/action-button'
 import { DateRange } from '#ccl/component/input/date-range'
 import type { IconButton } from '#ccl/component/navigation/icon-button'
@@ -97,8 +97,8 @@ export class PeriodViewController extends TransactionsViewController {
   onTapShowMoreTransactions(button: ActionButton): void {
     const { shown, minDate } = this.viewModel.values
     this.fire('loadMoreTransactions', monthBefore(shown!.from!, minDate))
-    const { LoadMoreStatements } = ADBHelper.sourceComponent
-    ADBHelper.trackAction(
+    const { LoadMoreStatements } = Reports.sourceComponent
+    Reports.trackAction(
       LoadMoreStatements,
       userAction({ name: LoadMoreStatements, text: String(button.getTitleText()) }),
     )

@@ -5,8 +5,8 @@ import { shortDate } from '#framework/formatters/dates'
 import { model } from '#framework/view-model'
 import type { AccountModel } from '#model/accounts/account'
 import type { CardSavingsAndCurrentAccountModel, RoundupDetailsModel } from '#model/accounts/statement'
-import { BABR2013 } from '#rules/accounts'
-import { BABR0318 } from '#rules/dates'
+import { transactionTotals } from '#rules/accounts'
+import { earliestStatementDay } from '#rules/dates'
 import { date, flag, list, text, value, type Wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import type { Plain } from '#screen/record'
@@ -44,7 +44,7 @@ export class TransactionsViewModel extends AccountViewModel.with({
   .computed('isFilterRejectingAll', (m) =>
     Boolean(m.filterString && m.transactions && m.filteredTransactions.length === 0),
   )
-  .computed('subTotalData', (m) => BABR2013(m.filteredTransactions))
+  .computed('subTotalData', (m) => transactionTotals(m.filteredTransactions))
   .computed('isSubTotalShown', (m) => Boolean(m.filterString) && m.subTotalData.ShowSubTotal)
   .computed(
     'subTotal',
@@ -75,7 +75,8 @@ export class PeriodViewModel extends TransactionsViewModel.with({
   })
   .computed(
     'minDate',
-    ({ account, maxDate }) => new Date(getDateWithoutTimeStamp(BABR0318(maxDate, account?.AccountOpenedDate ?? null))),
+    ({ account, maxDate }) =>
+      new Date(getDateWithoutTimeStamp(earliestStatementDay(maxDate, account?.AccountOpenedDate ?? null))),
   )
   .computed('beganWithAccount', ({ account, minDate }) => isOnOrBefore(minDate, account?.AccountOpenedDate))
   .computed('canLoadMoreTransactions', (m) =>

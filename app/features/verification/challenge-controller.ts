@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Challenge } from '#api/security/challenge'
 import type { ChallengeDetails } from '#framework/requests/challenge'
 import { codeOf } from '#framework/requests/failure'
@@ -6,7 +6,7 @@ import { session } from '#framework/session'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import type { ChallengeModel } from '#model/security/challenge'
-import { BABR2156 } from '#rules/authentication'
+import { noCardReaderMessage } from '#rules/authentication'
 import { encryptedForReader } from '../shared/answers'
 import { offerCards, readerAnswer } from '../shared/card-reader'
 import { ChallengeJourney } from '../shared/challenge'
@@ -33,12 +33,12 @@ export class ChallengeController extends ChallengeJourney {
 
   protected override ask({ challenge }: ChallengeDetails): void {
     const asked = (challenge as ChallengeModel | null)?.RcaDetails
-    ADBHelper.startProcess(PROCESS, {}, true)
+    Reports.startProcess(PROCESS, {}, true)
     if (!asked) {
-      return showMessage(getMessage(BABR2156(session.getRcaStatus()), () => this.end('failed')))
+      return showMessage(getMessage(noCardReaderMessage(session.getRcaStatus()), () => this.end('failed')))
     }
     const { RcaCards, UnpredictableNumber, TransactionAmount = null, ShowAdditionalContent } = asked
-    ADBHelper.updateProcessData(PROCESS, { [METHOD]: TransactionAmount === null ? 'rca respond' : 'rca sign' })
+    Reports.updateProcessData(PROCESS, { [METHOD]: TransactionAmount === null ? 'rca respond' : 'rca sign' })
     this.show(
       Rca,
       {
@@ -79,9 +79,9 @@ export class ChallengeController extends ChallengeJourney {
 
   protected override end(...ending: Parameters<ChallengeJourney['end']>): void {
     const [outcome] = ending
-    ADBHelper.updateProcessData(PROCESS, { [OUTCOME]: ['failed', 'lost'].includes(outcome) ? 'failure' : outcome })
-    if (outcome === 'cancelled') ADBHelper.cancelProcess(PROCESS)
-    else ADBHelper.completeProcess(PROCESS)
+    Reports.updateProcessData(PROCESS, { [OUTCOME]: ['failed', 'lost'].includes(outcome) ? 'failure' : outcome })
+    if (outcome === 'cancelled') Reports.cancelProcess(PROCESS)
+    else Reports.completeProcess(PROCESS)
     super.end(...ending)
   }
 }

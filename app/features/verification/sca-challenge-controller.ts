@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Challenge } from '#api/security/challenge'
 import { Security } from '#api/security/security'
 import { contentText } from '#framework/cms'
@@ -10,10 +10,10 @@ import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { AuthenticationType } from '#model/enums/security'
 import type { ChallengeScaModel } from '#model/security/challenge'
-import { AccessibilityHelper } from '#phone/accessibility-helper'
-import { BABR2156 } from '#rules/authentication'
+import { Accessibility } from '#phone/accessibility'
+import { noCardReaderMessage } from '#rules/authentication'
 import { html } from '#screen/markup'
-import { EndSessionHelper } from '#shell/end-session-helper'
+import { MemberSession } from '#shell/member-session'
 import { qmPlugins } from '#shell/plugins'
 import { characterCodes, encrypted } from '../shared/answers'
 import { BiometricProof } from '../shared/biometrics'
@@ -55,7 +55,7 @@ export class ScaChallengeController extends ChallengeJourney {
     },
     dismissed: () => {
       report('cancel', biometricLabel())
-      if (display.currentView) ADBHelper.trackState(display.currentView)
+      if (display.currentView) Reports.trackState(display.currentView)
     },
   })
 
@@ -90,7 +90,7 @@ export class ScaChallengeController extends ChallengeJourney {
     const { offered } = this.asked
     if (offered.MaaFPassnumberMethodAvailable) this.showPassnumberChallenge()
     else if (offered.RcaMethodAvailable) this.offerBiometrics(this.showRcaChallenge())
-    else showMessage(getMessage(BABR2156(offered.RcaStatusValue), () => this.end('failed')))
+    else showMessage(getMessage(noCardReaderMessage(offered.RcaStatusValue), () => this.end('failed')))
   }
 
   private showPassnumberChallenge(): void {
@@ -104,7 +104,7 @@ export class ScaChallengeController extends ChallengeJourney {
         passnumberText: html`${before}${ShowAdditionalPassnumberText && html`<b>previous</b>`}${after}`,
       },
       {
-        pageName: `security:challenge:sca:passnumber${AccessibilityHelper.getIsScreenReaderOn() ? ':accessibleversion' : ''}`,
+        pageName: `security:challenge:sca:passnumber${Accessibility.getIsScreenReaderOn() ? ':accessibleversion' : ''}`,
       },
     )
     this.offerBiometrics(view)
@@ -194,7 +194,7 @@ export class ScaChallengeController extends ChallengeJourney {
     switch (code) {
       case 'M504':
         this.forget()
-        return EndSessionHelper.logOut('loggedoutviachallenge')
+        return MemberSession.logOut('loggedoutviachallenge')
       case 'M506':
         return showMessage('M506', useReader)
       case 'M485':
@@ -230,11 +230,11 @@ const biometricLabel = () => (qmPlugins.biometry.type === 'fingerprint' ? 'touch
 
 /** Each try is one of its own: those that have failed are reported already. */
 function begin(method: string): void {
-  ADBHelper.startProcess(PROCESS, { [METHOD]: method }, true)
+  Reports.startProcess(PROCESS, { [METHOD]: method }, true)
 }
 
 /** Goes with the next page. */
 function report(status: string, method?: string): void {
-  ADBHelper.updateProcessData(PROCESS, { [STATUS]: status, ...(method && { [METHOD]: method }) })
-  ADBHelper.completeProcess(PROCESS)
+  Reports.updateProcessData(PROCESS, { [STATUS]: status, ...(method && { [METHOD]: method }) })
+  Reports.completeProcess(PROCESS)
 }

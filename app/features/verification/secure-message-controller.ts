@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Security } from '#api/security/security'
 import { Navigation } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
@@ -14,14 +14,14 @@ import {
   type GetNextActiveRequestAndAuthMethodsResponseModel,
   SecureMessageAuthenticationModel,
 } from '#model/security/secure-message'
-import { LocalStorageHelper } from '#phone/local-storage'
-import { BABR2287 } from '#rules/authentication'
+import { PhoneStorage } from '#phone/storage'
+import { loginMethods } from '#rules/authentication'
 import { cleanMarkup } from '#screen/clean-markup'
 import type { Query } from '#screen/router'
-import { AuthenticatedHelper } from '#shell/authenticated-helper'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { redirectToRegistration, redirectToRouteViaSettings } from '#shell/links'
 import { qmPlugins } from '#shell/plugins'
+import { SessionState } from '#shell/session-state'
 import { startUp } from '#shell/start-up'
 import { BiometricProof } from '../shared/biometrics'
 import { LoginProof } from '../shared/login-proof'
@@ -127,14 +127,14 @@ export class SecureMessageController extends BaseStartupController {
   }
 
   override onStart(next: Action, ancestor: Action | null): void {
-    this.backLogsOut = !AuthenticatedHelper.getAuthenticated()
+    this.backLogsOut = !SessionState.getAuthenticated()
     super.onStart(next, ancestor)
   }
 
   override onLeave(next: Action | null, current: Action | null): void {
     if (next?.controller !== this) {
       this.request = null
-      ADBHelper.cancelProcess(PROCESS)
+      Reports.cancelProcess(PROCESS)
     }
     super.onLeave(next, current)
   }
@@ -145,7 +145,7 @@ export class SecureMessageController extends BaseStartupController {
   async getNextSecureMessage({ authenticationRoute }: Query): Promise<void> {
     if (authenticationRoute) {
       const report = { 'tpx.qmx_navigation.secure_authentication_route': authenticationRoute }
-      ADBHelper.startProcess(PROCESS, report, true)
+      Reports.startProcess(PROCESS, report, true)
     }
     const blocks = await identity().catch(() => null)
     if (!blocks) return this.showErrorPage()
@@ -176,13 +176,14 @@ export class SecureMessageController extends BaseStartupController {
 
   private doAuthenticate(): void {
     const { PassnumberFactorDetails: factor, IsLastAttemptAvailable, MessageType } = this.request!
-    if (!BABR2287(this.request!).Passnumber) {
+    if (!loginMethods(this.request!).Passnumber) {
       const isBlocked = Number(factor?.UnavailableReasonCode) === FactorUnavailableReason.PassnumberBlocked
       return this.goOn(isBlocked ? 'secureMessage/passnumberBlocked' : 'secureMessage/techError')
     }
     const view = this.show(PassnumberSecureMessage, askForDigits(factor!.Positions))
     const offer = () => {
-      if (this.request && BABR2287(this.request).Biometrics) this.ends(this.proof.offerBiometrics(view, 'passnumber'))
+      if (this.request && loginMethods(this.request).Biometrics)
+        this.ends(this.proof.offerBiometrics(view, 'passnumber'))
     }
     if (IsLastAttemptAvailable) showMessage(getMessage('M517', MessageType, offer))
     else offer()
@@ -259,7 +260,7 @@ export class SecureMessageController extends BaseStartupController {
 
   private async checkForMoreSecureMessages(): Promise<void> {
     if (this.secureMessageWaiting) this.goOn('secureMessage/next')
-    else if (AuthenticatedHelper.getAuthenticated()) this.goOn('secureMessage/manage/noActive')
+    else if (SessionState.getAuthenticated()) this.goOn('secureMessage/manage/noActive')
     else await this.goToLogin()
   }
 
@@ -277,8 +278,7 @@ export class SecureMessageController extends BaseStartupController {
   }
 
   private techError(): void {
-    const closed = () =>
-      AuthenticatedHelper.getAuthenticated() ? Navigation.redirectTo('accountlist') : this.goToLogin()
+    const closed = () => (SessionState.getAuthenticated() ? Navigation.redirectTo('accountlist') : this.goToLogin())
     showMessage(getMessage('M518', this.request?.MessageType ?? null, closed))
   }
 
@@ -288,14 +288,14 @@ export class SecureMessageController extends BaseStartupController {
     const { MessageType, CancelButtonText, ShowCancelButton } = this.request!
     return {
       authType: MessageType,
-      rcaIsAvailable: BABR2287(this.request!).Rca,
+      rcaIsAvailable: loginMethods(this.request!).Rca,
       cancelbuttontext: CancelButtonText,
       showcancelbutton: ShowCancelButton,
     }
   }
 
   private async onChangePassnumber(): Promise<void> {
-    if (AuthenticatedHelper.getAuthenticated()) {
+    if (SessionState.getAuthenticated()) {
       return redirectToRouteViaSettings('changepassnumber/rca?type=forgottenPassnumber')
     }
     startUp.secureAuthForgotPassnumber = true
@@ -317,6 +317,6 @@ interface Refused {
 
 /** Which phone asks, for the service alone. */
 async function identity() {
-  const deviceGuid = await LocalStorageHelper.getDeviceGuid()
+  const deviceGuid = await PhoneStorage.getDeviceGuid()
   return qmPlugins.security.encrypt({ deviceGuid, serverCanary: session.getCanary() })
 }

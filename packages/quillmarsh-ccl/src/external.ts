@@ -25,7 +25,7 @@ export interface PickerOptions {
 
 // What the component library needs of the application. The launch hands it in, before the first screen is created.
 
-export const ADBHelper = hook<{
+export const Reports = hook<{
   /** Describes the navigation about to happen; reported with the next page. */
   setNavigationData(data: { source: string; label: string }): void
   startPageTimer(restart: boolean, component?: Component): void
@@ -36,7 +36,7 @@ export const ADBHelper = hook<{
   trackAction(component: string, data: AnalyticsData): void
 }>('Quillmarsh.CCL.external.ADBHelper')
 
-export const AccessibilityHelper = hook<{
+export const Accessibility = hook<{
   getIsScreenReaderOn(): boolean
   /** Moves the screen reader's attention to a component. */
   setActiveComponent(component: Component): void
@@ -49,14 +49,11 @@ export const AccessibilityHelper = hook<{
 /** What the society's rules say about the accounts and cards that rows show. */
 export const BusinessRules = hook<{
   /** The picture of a product, else that of its kind of account. */
-  BABR0007b_GetCardImageInfo(
-    productName: string | null,
-    accountGroupType: string | null,
-  ): { imageName: string; alt: string }
+  cardImageOf(productName: string | null, accountGroupType: string | null): { imageName: string; alt: string }
   /** Whether an account counts as new to the member. */
-  BABR2076(account: { AccountNumber: string; AccountNewnessDetails: object | null }): boolean
+  isNewAccount(account: { AccountNumber: string; AccountNewnessDetails: object | null }): boolean
   /** Whether a card was ordered recently. */
-  BABR2166(ordered: Date | null): boolean
+  isNewCard(ordered: Date | null): boolean
 }>('Quillmarsh.CCL.external.BusinessRules')
 
 /** The phone's date picker. It answers null when it was cancelled. */

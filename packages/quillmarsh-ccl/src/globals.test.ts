@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { standIns } from '#dev/look/stand-ins'
-import { ADBHelper } from './external'
+import { Reports } from './external'
 import { globalActionableSuccessOverlay, globalSuccessOverlay } from './globals'
 
 const success = globalSuccessOverlay()
@@ -27,7 +27,7 @@ test('a change that was saved goes on when its overlay has faded, each waiting s
 test('the overlay is a page of its own only where that is asked for', async () => {
   const reports: unknown[] = []
   const report = (...words: unknown[]) => reports.push(words)
-  Object.assign(ADBHelper, { setSubState: report, trackState: report })
+  Object.assign(Reports, { setSubState: report, trackState: report })
   success.showOverlay()
   success.showOverlay({ trackState: true, subStateName: ['saved'], timeout: 0 })
   await gone(success)

@@ -1,4 +1,4 @@
-import { ADBHelper } from './external'
+import { Reports } from './external'
 
 /** How analytics name the components that they hear from. */
 export const sourceComponent = {
@@ -17,7 +17,7 @@ type Source = (typeof sourceComponent)[keyof typeof sourceComponent]
 
 /** Reports what a member did with a component. */
 export function trackUserAction(component: Source, action: string, text?: string): void {
-  ADBHelper.trackAction(component, {
+  Reports.trackAction(component, {
     'tpx.qmx_user_action.qmx_component_name': component,
     'tpx.qmx_user_action.qmx_component_action': action,
     ...(text !== undefined && { 'tpx.qmx_user_action.qmx_component_text': text.slice(0, 50) }),

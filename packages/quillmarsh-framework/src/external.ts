@@ -111,5 +111,5 @@ export const Failures = hook<{
 
 export const BusinessRules = hook<{
   /** Whether the text is a UK mobile number. */
-  BABR1546(text: string): boolean
+  isMobileNumber(text: string): boolean
 }>('Quillmarsh.DDF.external.BusinessRules')

@@ -83,7 +83,7 @@ const cases: Case[] = [
 
 beforeEach(() => {
   vi.useFakeTimers({ now: today, toFake: ['Date'] })
-  Object.assign(BusinessRules, { BABR1546: (text: string) => /^(07|\+447)\d{9}$/.test(text) })
+  Object.assign(BusinessRules, { isMobileNumber: (text: string) => /^(07|\+447)\d{9}$/.test(text) })
 })
 afterEach(() => void vi.useRealTimers())
 

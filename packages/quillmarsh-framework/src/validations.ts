@@ -162,7 +162,7 @@ export const validations: { readonly [Type in CheckType]: Validation<Declaration
   Mod10Check: { check: (_, value) => !value || hasCheckDigit(String(value).replace(/\D/g, '')) },
   validateCardPrefix: { check: ({ prefixes }, value) => !value || !prefixes.includes(String(value).slice(0, 6)) },
   validateMobileNumber: {
-    check: (_, value) => /^\d+$/.test(asText(value)) && BusinessRules.BABR1546(asText(value)),
+    check: (_, value) => /^\d+$/.test(asText(value)) && BusinessRules.isMobileNumber(asText(value)),
   },
 
   sequenceOfPassnumberDigits: { check: (_, value) => !isRunOf('0123456789', value) },

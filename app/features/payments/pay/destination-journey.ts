@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Payments } from '#api/payments/payments'
 import { Feature } from '#framework/feature'
 import type { NavigationOptions } from '#framework/navigation'
@@ -7,7 +7,7 @@ import type { AccountModel } from '#model/accounts/account'
 import { LinkedPaymentType, PayeeAccountType, PayeeType } from '#model/enums/payments'
 import { PayeeSelectedRequest, type PayeeSelectedResult } from '#model/payments/payment'
 import { TransferTargetSelectedRequest } from '#model/payments/transfer'
-import { LocalStorageHelper } from '#phone/local-storage'
+import { PhoneStorage } from '#phone/storage'
 import { signed } from '#shell/signed'
 import {
   fromPence,
@@ -71,7 +71,7 @@ export abstract class DestinationJourney extends SendingJourney {
       TargetAccountIndex: account.AccountIndex,
     })
     const answer = await onThisRoute(byPhone(signed(request)).then(Payments.transferPayeeSelected))
-    ADBHelper.updateProcessData(PROCESS, {
+    Reports.updateProcessData(PROCESS, {
       'tpx.qmx.servicing.qmx_payment_destination_category': destinationCategories[PayeeAccountType.InternalOwn],
       'tpx.qmx.servicing.qmx_payment_destination_type': account.AccountGroupType,
     })
@@ -131,7 +131,7 @@ export abstract class DestinationJourney extends SendingJourney {
 
   /** Once on each phone. */
   showRbpInfoSplash(): void {
-    LocalStorageHelper.setPaymentLimitsInfoSeen(true).catch(() => {})
+    PhoneStorage.setPaymentLimitsInfoSeen(true).catch(() => {})
     this.show(RbpInfo, { SplashView: true }, { report: { 'tpx.risk_based_payments.splash': true } })
   }
 

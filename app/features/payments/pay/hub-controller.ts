@@ -1,7 +1,7 @@
 import { Accounts } from '#api/accounts/accounts'
 import { Navigation } from '#framework/navigation'
 import { showMessage } from '#messages/show'
-import { BABR2128 } from '#rules/accounts'
+import { currentAccountChoices } from '#rules/accounts'
 import { Journey } from '#shell/journey'
 import { qmPlugins } from '#shell/plugins'
 import { Hub } from './hub'
@@ -38,6 +38,6 @@ export class HubController extends Journey {
 
 /** Payees and payments to come belong to current accounts. */
 async function openWithCurrentAccount(route: string): Promise<void> {
-  if (BABR2128(await Accounts.getAll()).length) Navigation.redirectTo(route)
+  if (currentAccountChoices(await Accounts.getAll()).length) Navigation.redirectTo(route)
   else showMessage('M406')
 }

@@ -1,5 +1,5 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { userAction } from '#analytics/records'
+import { Reports } from '#analytics/reports'
 import { Payments } from '#api/payments/payments'
 import { CMS } from '#framework/cms'
 import { Mask } from '#framework/external'
@@ -9,7 +9,7 @@ import { dialNumber, PhoneNumbers } from '#messages/telephone'
 import { PayeeType } from '#model/enums/payments'
 import { NewPayeeDetails } from '#model/payments/new-payee'
 import type { ConfiguredLink } from '#phone/external'
-import { CmsHelper } from '#shell/cms-helper'
+import { ContentBundles } from '#shell/content-bundles'
 import { openConfiguredLink } from '#shell/links'
 import { signed } from '#shell/signed'
 import { DestinationJourney } from './destination-journey'
@@ -114,7 +114,7 @@ export abstract class NewPayeeJourney extends DestinationJourney {
     const purpose = payment.purpose!
     const channel = purpose.key === 'Own' ? null : channelsFor(purpose)[Number(index)]!
     payment.channel = channel
-    if (!CMS.FraudMessages && !(await onThisRoute(CmsHelper.loadBundle('FraudMessages', true)))) {
+    if (!CMS.FraudMessages && !(await onThisRoute(ContentBundles.loadBundle('FraudMessages', true)))) {
       return Navigation.redirectTo('message/M011/d/unhandled-error', false, { clearHistory: true, forceLeave: true })
     }
     const { title, body, isUsual } = warningFor(purpose, channel)
@@ -149,7 +149,7 @@ export abstract class NewPayeeJourney extends DestinationJourney {
   async showAddPayee(): Promise<void> {
     const { from, purpose, channel } = this.payment!
     const { data } = await onThisRoute(Payments.newPayeeSelected(from.AccountIndex, said(purpose), said(channel)))
-    ADBHelper.startProcess(NEW_PAYEE)
+    Reports.startProcess(NEW_PAYEE)
     this.show(AddPayee, { CoPEnabled: data?.CoPEnabled ?? true })
   }
 
@@ -166,7 +166,7 @@ export abstract class NewPayeeJourney extends DestinationJourney {
       viewModel.set('check', readCheck(result))
       const name = getConfirmationOfPayeeStatusName(result.Status)
       view.setTrackStatePageName(`payments:payormovemoney:addpayee:${name}`)
-      ADBHelper.trackState(view, reportOf(result))
+      Reports.trackState(view, reportOf(result))
     } finally {
       if (isAwaited()) viewModel.set('check', null)
       Mask.hideMask()
@@ -180,7 +180,7 @@ export abstract class NewPayeeJourney extends DestinationJourney {
     if (answer.FoundExactMatch === null) return this.takePayee(PayeeType.NewPayee, answer)
     const { PayeeDetails: known } = answer
     if (answer.FoundExactMatch) {
-      ADBHelper.completeProcess(NEW_PAYEE, 'exact match')
+      Reports.completeProcess(NEW_PAYEE, 'exact match')
       return this.choosePayee(known.Id)
     }
     payment.known = known
@@ -192,7 +192,7 @@ export abstract class NewPayeeJourney extends DestinationJourney {
   }
 
   useExistingMandate(): Promise<void> {
-    ADBHelper.completeProcess(NEW_PAYEE, 'partial match')
+    Reports.completeProcess(NEW_PAYEE, 'partial match')
     return this.choosePayee(this.payment!.known!.Id)
   }
 }
@@ -203,5 +203,5 @@ function leaveFor(page: ConfiguredLink, name: string, text: string): void {
 }
 
 function reportTap(name: string, text: string): void {
-  ADBHelper.trackAction('tapped', userAction({ name, action: 'tapped', text }))
+  Reports.trackAction('tapped', userAction({ name, action: 'tapped', text }))
 }

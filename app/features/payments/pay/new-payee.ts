@@ -20,7 +20,13 @@ import { showMessage } from '#messages/show'
 import type { ConfirmationOfPayeeRequest, NewPayeeDetails } from '#model/payments/new-payee'
 import type { SinglePayeeModel } from '#model/payments/payee'
 import { pair } from '#rows/pair'
-import { BABR0574_BusinessName, BABR0574_Description, BABR0574_Name, BABR0574_Reference, BABR2014 } from '#rules/input'
+import {
+  businessNamePatterns,
+  descriptionPatterns,
+  entryChecks,
+  payeeNamePatterns,
+  referencePatterns,
+} from '#rules/input'
 import { flag, value, type Wording } from '#screen/fields'
 import type { Plain } from '#screen/record'
 import type { PayeeCheck } from './payee-check'
@@ -54,47 +60,47 @@ class AddPayeeViewModel extends questions(model({ CoPEnabled: flag(false) }), {
     label: 'First name',
     hint: "To help keep your money safe, we'll check the first and last name you enter matches the name on the account.",
     when: (m) => !m.isBusiness,
-    checks: sendable('name', BABR0574_Name),
+    checks: sendable('name', payeeNamePatterns),
   },
   lastName: {
     input: words({ maxLength: 69, screenReaderText: 'Payee last name.' }),
     label: 'Last name',
     when: (m) => !m.isBusiness,
-    checks: sendable('name', BABR0574_Name),
+    checks: sendable('name', payeeNamePatterns),
   },
   businessName: {
     input: words({ maxLength: 138, screenReaderText: 'Payee business name.' }),
     label: 'Business name',
     hint: "To help keep your money safe, we'll check the name you enter matches the name on the account.",
     when: (m) => m.isBusiness,
-    checks: sendable('name', BABR0574_BusinessName),
+    checks: sendable('name', businessNamePatterns),
   },
   nickname: {
     input: words({ maxLength: 20, screenReaderText: 'Payee nickname.' }),
     label: 'Nickname (optional)',
     hint: "Adding a nickname (e.g. 'Landlord' or 'Rent') will make finding this person in your payee list easier.",
     optional: null,
-    checks: sendable('description', BABR0574_Description),
+    checks: sendable('description', descriptionPatterns),
   },
   sortCode: {
     input: own<string>(() =>
       SortCode.create({ title: '', errorRef: { field: 'sortCode' }, binder: { value: '{sortCode}' } }),
     ),
     label: 'Sort code',
-    checks: BABR2014('sortCode', { CharacterCount: { Exactly: 6 }, DataType: 'Numeric' }),
+    checks: entryChecks('sortCode', { CharacterCount: { Exactly: 6 }, DataType: 'Numeric' }),
   },
   accountNumber: {
     input: own<string>(() =>
       NumberField.create({ maxLength: 20, errorRef: { field: 'accountNumber' }, binder: { value: '{accountNumber}' } }),
     ),
     label: 'Account number',
-    checks: BABR2014('accountNumber', { CharacterCount: { Exactly: 8 }, DataType: 'Numeric' }),
+    checks: entryChecks('accountNumber', { CharacterCount: { Exactly: 8 }, DataType: 'Numeric' }),
   },
   reference: {
     input: words({ maxLength: 18, binder: { cls: '{referenceCls}' } }),
     label: 'Payment reference',
     hint: "If you're paying a bill the reference will usually be shown on your invoice or statement, for credit cards it is likely to be your 16-digit card number. If you're not sure, please check with the organisation you're paying.",
-    checks: sendable('reference', BABR0574_Reference),
+    checks: sendable('reference', referencePatterns),
   },
 })
   // The nickname is the member's own, all else is what the bank was asked about.

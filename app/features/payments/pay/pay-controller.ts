@@ -1,13 +1,13 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Feature } from '#framework/feature'
 import { Navigation, type NavigationOptions } from '#framework/navigation'
 import { session } from '#framework/session'
 import { onThisRoute } from '#framework/visit'
 import { showMessage } from '#messages/show'
 import { PayeeType } from '#model/enums/payments'
-import { LocalStorageHelper } from '#phone/local-storage'
-import { BABR2228 } from '#rules/accounts'
-import { BABR2154 } from '#rules/authentication'
+import { PhoneStorage } from '#phone/storage'
+import { isAnyRestricted } from '#rules/accounts'
+import { canUseCardReader } from '#rules/authentication'
 import type { Query } from '#screen/router'
 import { type Restriction, tellRestricted } from '../restriction'
 import { NoEligibleAccounts, NoPayeesError, SelectFrom, SelectPayeeOrAccount, SelectTo } from './choices'
@@ -79,10 +79,10 @@ export class PayOrMoveMoneyController extends NewPayeeJourney {
     this.isFromStatement ||= isGiven
     const sources = await onThisRoute(loadSources())
     if (!sources.length) return go('noeligibleaccounts', afresh)
-    ADBHelper.cancelProcess(NEW_PAYEE)
-    ADBHelper.startProcess(PROCESS, SINGLE)
+    Reports.cancelProcess(NEW_PAYEE)
+    Reports.startProcess(PROCESS, SINGLE)
 
-    const isRestricted = BABR2228(sources)
+    const isRestricted = isAnyRestricted(sources)
     const [only, ...others] = sources
     if (!others.length && isRestricted) return tellRestricted(restriction)
     if (isGiven || !others.length) return go(`selectTo/${isGiven ? fromAccountIndex : only!.AccountIndex}`, afresh)
@@ -96,8 +96,8 @@ export class PayOrMoveMoneyController extends NewPayeeJourney {
     if (this.isSending) return
     if (!payment) return toStart()
     this.payment = payment
-    ADBHelper.cancelProcess(NEW_PAYEE)
-    ADBHelper.startProcess(PROCESS, SINGLE)
+    Reports.cancelProcess(NEW_PAYEE)
+    Reports.startProcess(PROCESS, SINGLE)
     this.show(SelectTo, {
       FromAccount: payment.from,
       kinds: kindsFor(payment, hasCardReader()),
@@ -118,7 +118,7 @@ export class PayOrMoveMoneyController extends NewPayeeJourney {
     const payment = this.payment!
     const { feature, unavailable, choice, next } = destinations[payment.kind!]
     if (!Feature.isEnabled(feature)) return showMessage(unavailable)
-    ADBHelper.updateProcessData(PROCESS, { 'tpx.qmx_servicing.qmx_payment_route': choice })
+    Reports.updateProcessData(PROCESS, { 'tpx.qmx_servicing.qmx_payment_route': choice })
     Navigation.redirectTo(next(payment), false, options)
   }
 
@@ -140,7 +140,7 @@ export class PayOrMoveMoneyController extends NewPayeeJourney {
         RcaEnabled: hasCardReader(),
       },
       {
-        pageName: `Payments.PayOrMoveMoney.${BABR2228(payment.accounts) ? 'SelectPayeeOrAccount.ServiceRestricted' : page}`,
+        pageName: `Payments.PayOrMoveMoney.${isAnyRestricted(payment.accounts) ? 'SelectPayeeOrAccount.ServiceRestricted' : page}`,
       },
     )
   }
@@ -164,7 +164,7 @@ export class PayOrMoveMoneyController extends NewPayeeJourney {
   }
 }
 
-const hasCardReader = () => BABR2154(session.getRcaStatus())
+const hasCardReader = () => canUseCardReader(session.getRcaStatus())
 
 /** Where that can't be read, members are spared the news. */
-const limitsSeen = () => LocalStorageHelper.getPaymentLimitsInfoSeen().catch(() => true)
+const limitsSeen = () => PhoneStorage.getPaymentLimitsInfoSeen().catch(() => true)

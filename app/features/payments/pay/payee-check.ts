@@ -3,7 +3,7 @@ import { contentText } from '#framework/cms'
 import { ConfirmationOfPayeeResultStatus as Status } from '#model/enums/payments'
 import type { ConfirmationOfPayeeResult } from '#model/payments/new-payee'
 import type { AnalyticsData } from '#phone/external'
-import { BABR2285 } from '#rules/payments'
+import { payeeCheckMessages } from '#rules/payments'
 import { textOf } from '#screen/markup'
 
 /** What a member sees and can do after the payee's bank has answered. */
@@ -43,10 +43,10 @@ const verdicts: Record<Status, Verdict> = {
   [Status.IMPRDetected]: { ...prevented, isTold: false },
 }
 
-export interface PayeeCheck extends Verdict, ReturnType<typeof BABR2285> {}
+export interface PayeeCheck extends Verdict, ReturnType<typeof payeeCheckMessages> {}
 
 export function readCheck(result: ConfirmationOfPayeeResult): PayeeCheck {
-  return { ...(verdicts[result.Status as Status] ?? expected), ...BABR2285(result) }
+  return { ...(verdicts[result.Status as Status] ?? expected), ...payeeCheckMessages(result) }
 }
 
 /** The first name that a status has, for the page's name. */
@@ -56,7 +56,7 @@ export function getConfirmationOfPayeeStatusName(status: number): string {
 
 /** The name that the bank holds is somebody else's: analytics get the texts without it. */
 export function reportOf(result: ConfirmationOfPayeeResult): AnalyticsData {
-  const texts = BABR2285({ ...result, SuggestedName: '{0}' })
+  const texts = payeeCheckMessages({ ...result, SuggestedName: '{0}' })
   const plain = (text: (typeof texts)[keyof typeof texts]) => text && textOf(text)
   return {
     'tpx.qmx_message_category': 'user',

@@ -1,5 +1,5 @@
 import './payment-form.css'
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { LinkButton, PrimaryButton } from '#ccl/component/button/basic-button'
 import { BasicMessage } from '#ccl/component/content/basic-message'
 import { Html } from '#ccl/component/content/html'
@@ -25,11 +25,11 @@ import { model } from '#framework/view-model'
 import { fill } from '#messages/entry'
 import { showInvalid } from '#messages/invalid'
 import { PaidUntilOption, PayeeProductType, PayeeType } from '#model/enums/payments'
-import { BABR2060_IsCurrentAccountAsPerBABR0007b as isCurrentAccount } from '#rules/accounts'
-import { BABR0044, BABR0052, BABR0054 } from '#rules/dates'
-import { BABR0574_Reference, BABR2014 } from '#rules/input'
-import { BABR2233 } from '#rules/payments'
-import { paymentFrequencies } from '#rules/payments-helper'
+import { isCurrentAccount } from '#rules/accounts'
+import { lastPaymentDates, regularPaymentDates, singlePaymentDates } from '#rules/dates'
+import { entryChecks, referencePatterns } from '#rules/input'
+import { paymentFrequencies } from '#rules/payment-frequencies'
+import { canPayRegularly } from '#rules/payments'
 import { cleanMarkup } from '#screen/clean-markup'
 import { value } from '#screen/fields'
 import { textOf } from '#screen/markup'
@@ -85,7 +85,7 @@ const endings = [
   ],
 ] as const
 
-const { allowedCharactersOnly, disallowedStrings } = BABR0574_Reference()
+const { allowedCharactersOnly, disallowedStrings } = referencePatterns()
 
 /** What a screen reader says of the ticks: that they are all there is between the member and the last button. */
 const ONLY_THEN =
@@ -96,7 +96,7 @@ class PaymentFormViewModel extends questions(
     .computed('least', ({ terms }) => terms?.least ?? null)
     .computed('most', ({ terms }) => terms?.most ?? null)
     .computed('refusals', refusals)
-    .computed('days', ({ terms }) => terms && { single: BABR0044(), first: BABR0052() }),
+    .computed('days', ({ terms }) => terms && { single: singlePaymentDates(), first: regularPaymentDates() }),
   {
     amount: {
       input: own<number>(() =>
@@ -113,7 +113,7 @@ class PaymentFormViewModel extends questions(
       // Of all that can be wrong with an amount, the member reads one thing.
       optional: null,
       checks: [
-        ...BABR2014('amount', { Mandatory: true, DataType: 'Amount' }),
+        ...entryChecks('amount', { Mandatory: true, DataType: 'Amount' }),
         {
           type: 'greaterOrEquals',
           minValueField: 'least',
@@ -155,7 +155,7 @@ class PaymentFormViewModel extends questions(
       when: ({ terms, reference }) =>
         terms?.canRepeat &&
         isCurrentAccount(terms.from) &&
-        BABR2233(terms.kind) &&
+        canPayRegularly(terms.kind) &&
         (!terms.canEditReference || (reference ?? '') === terms.reference),
     },
     date: {
@@ -207,7 +207,7 @@ class PaymentFormViewModel extends questions(
     },
   },
 )
-  .computed('lastDays', ({ firstDate }) => firstDate && BABR0054(firstDate))
+  .computed('lastDays', ({ firstDate }) => firstDate && lastPaymentDates(firstDate))
   .computed('isTyping', (m) => !m.terms || Boolean(m.editing.amount))
   .computed('amountLine', (m) =>
     m.isTyping ? null : { label: 'Amount', value: written(m.amount), extraScreenReaderText: 'Edit' },
@@ -275,7 +275,7 @@ class PaymentFormViewController extends ViewController<PaymentFormViewModel, Pay
   override onViewModelChanged(names: readonly string[]): void {
     const { values } = this.viewModel
     if (names.includes('repeats')) {
-      ADBHelper.updateProcessData(PROCESS, {
+      Reports.updateProcessData(PROCESS, {
         'tpx.qmx_servicing.qmx_payment_frequency': values.repeats ? 'Regular' : 'Single',
       })
     }
@@ -288,8 +288,8 @@ class PaymentFormViewController extends ViewController<PaymentFormViewModel, Pay
   }
 
   private report(subState: string): void {
-    ADBHelper.setSubState([subState])
-    ADBHelper.trackState(this.view)
+    Reports.setSubState([subState])
+    Reports.trackState(this.view)
   }
 
   // The amount
@@ -342,9 +342,9 @@ class PaymentFormViewController extends ViewController<PaymentFormViewModel, Pay
     if (!isTicked) return
     const { repeats, terms } = this.viewModel.values
     this.report('confirm details')
-    if (repeats) ADBHelper.trackState('Payments.PayOrMoveMoney.StandingOrder.Confirmed')
+    if (repeats) Reports.trackState('Payments.PayOrMoveMoney.StandingOrder.Confirmed')
     if (terms?.mayNeedCardReader) {
-      ADBHelper.updateProcessData(PROCESS, { 'tpx.qmx_servicing.qmx_servicing_authentication_status': 'yes' })
+      Reports.updateProcessData(PROCESS, { 'tpx.qmx_servicing.qmx_servicing_authentication_status': 'yes' })
     }
   }
 
@@ -353,7 +353,7 @@ class PaymentFormViewController extends ViewController<PaymentFormViewModel, Pay
     const { repeats, terms } = this.viewModel.values
     const page = repeats ? 'Standingorder' : 'Singlepaymentortransfer'
     const product = terms?.product === PayeeProductType.JISA ? 'jisa' : 'ctf'
-    ADBHelper.trackState(`Payments.Payormovemoney.${page}.${product} maturity condition accepted`)
+    Reports.trackState(`Payments.Payormovemoney.${page}.${product} maturity condition accepted`)
   }
 
   editFromAccount(): void {

@@ -1,9 +1,9 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Navigation, type NavigationOptions, navigationHistory } from '#framework/navigation'
 import { codeOf, type Failure } from '#framework/requests/failure'
 import { showMessage } from '#messages/show'
-import { EndSessionHelper } from '#shell/end-session-helper'
 import { Journey } from '#shell/journey'
+import { MemberSession } from '#shell/member-session'
 import { type Payment, PhoneFailure, PROCESS } from './payment'
 import { said } from './scam-check'
 import { NoRange } from './terms'
@@ -47,8 +47,8 @@ export abstract class PaymentJourney extends Journey {
   }
 
   override onLeave(...way: Parameters<Journey['onLeave']>): void {
-    ADBHelper.cancelProcess(NEW_PAYEE)
-    ADBHelper.cancelProcess(PROCESS)
+    Reports.cancelProcess(NEW_PAYEE)
+    Reports.cancelProcess(PROCESS)
     this.payment = null
     this.isFromStatement = this.isSending = false
     super.onLeave(...way)
@@ -66,7 +66,7 @@ export abstract class PaymentJourney extends Journey {
     // has asked about: it waits for an answer, which can be given again.
     const hasTimedOut = (error as Partial<Failure> | null)?.responseStatus === 'RequestTimedOut'
     if (hasTimedOut && this.payment && !this.payment.order) return tellUnsure()
-    if (codeOf(error) === 'M504') return EndSessionHelper.logOut('loggedoutviachallenge')
+    if (codeOf(error) === 'M504') return MemberSession.logOut('loggedoutviachallenge')
     throw error
   }
 

@@ -4,7 +4,7 @@ import type { AccountModel } from '#model/accounts/account'
 import { LinkedPaymentType, PayeeType } from '#model/enums/payments'
 import type { AmountRange, PaymentsTransferSettingsModel } from '#model/payments/limits'
 import type { SinglePayeeModel } from '#model/payments/payee'
-import { BABR2060, BABR2060_IsCurrentAccountAsPerBABR0007b as isCurrentAccount } from '#rules/accounts'
+import { accountsToPayFrom, isCurrentAccount } from '#rules/accounts'
 import { findById, type Plain } from '#screen/record'
 import { qmPlugins } from '#shell/plugins'
 import type { Order } from './order'
@@ -59,13 +59,13 @@ export function byPhone<T>(work: Promise<T>): Promise<T> {
 /** The accounts that money can leave, with fresh balances. */
 export async function loadSources(): Promise<AccountModel[]> {
   const [groups, settings] = await Promise.all([Accounts.getAll(true), Payments.getTransferSettings()])
-  return BABR2060(groups, settings)
+  return accountsToPayFrom(groups, settings)
 }
 
 /** Finds out where money from an account can go. Null for an account that can't send any. */
 export async function preparePayment(fromAccountIndex: number): Promise<Payment | null> {
   const [groups, allSettings] = await Promise.all([Accounts.getAll(), Payments.getTransferSettings()])
-  const from = BABR2060(groups, allSettings).find(({ AccountIndex }) => AccountIndex === fromAccountIndex)
+  const from = accountsToPayFrom(groups, allSettings).find(({ AccountIndex }) => AccountIndex === fromAccountIndex)
   if (!from) return null
   const settings = findById(allSettings, fromAccountIndex)
   const targets = (settings?.SourceTransferRange && settings.TargetAccountsLimits) || []

@@ -1,5 +1,5 @@
 import './results.css'
-import { FeedbackHelper } from '#analytics/feedback-helper'
+import { RatingPrompt } from '#analytics/rating-prompt'
 import { PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-button'
 import { BasicMessage } from '#ccl/component/content/basic-message'
 import { Html } from '#ccl/component/content/html'
@@ -81,7 +81,7 @@ const line = ({ label, ...cells }: Line) => captioned(label, row(cells))
 
 class SuccessViewController extends ViewController<ViewModel, { onTapManagePayments: []; onTapAccounts: [] }> {
   override onViewShown(): void {
-    FeedbackHelper.showFeedbackPrompt(FeedbackJourney.PaymentSuccess)
+    RatingPrompt.showFeedbackPrompt(FeedbackJourney.PaymentSuccess)
   }
 
   onTapManagePayments(): void {

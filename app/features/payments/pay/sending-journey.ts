@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Accounts } from '#api/accounts/accounts'
 import { Payments } from '#api/payments/payments'
 import { isDialog } from '#framework/message'
@@ -15,7 +15,7 @@ import {
 } from '#model/enums/payments'
 import type { PaymentResult } from '#model/payments/payment'
 import { cleanMarkup } from '#screen/clean-markup'
-import { AuthenticatedHelper } from '#shell/authenticated-helper'
+import { SessionState } from '#shell/session-state'
 import { answerSoftReject, orderOf, send } from './order'
 import { PhoneFailure, PROCESS } from './payment'
 import { SinglePaymentOrTransfer } from './payment-form'
@@ -71,7 +71,7 @@ export abstract class SendingJourney extends PaymentJourney {
     })
     this.hears(HardReject, {
       onTapHardRejectPrimaryButton: () => {
-        ADBHelper.completeProcess(PROCESS, 'hard reject')
+        Reports.completeProcess(PROCESS, 'hard reject')
         toAccounts()
       },
     })
@@ -98,7 +98,7 @@ export abstract class SendingJourney extends PaymentJourney {
     const { terms, answers } = viewModel.values
     const order = orderOf(payment.id, terms!, answers)
     payment.order = order
-    ADBHelper.updateProcessData(PROCESS, { 'tpx.qmx_servicing.qmx_payment_amount': answers.amount })
+    Reports.updateProcessData(PROCESS, { 'tpx.qmx_servicing.qmx_payment_amount': answers.amount })
     if (order.terms.needsFinalCheck) go('finalcheckwarning')
     else await this.submit()
   }
@@ -109,7 +109,7 @@ export abstract class SendingJourney extends PaymentJourney {
 
   protected submit(): Promise<void> {
     const { order } = this.payment!
-    return this.moveMoney(() => send(order!, () => ADBHelper.completeProcess(NEW_PAYEE, 'success')))
+    return this.moveMoney(() => send(order!, () => Reports.completeProcess(NEW_PAYEE, 'success')))
   }
 
   protected answerSoftReject(goOn: boolean, { viewModel }: InstanceType<typeof SoftReject>): Promise<PaymentResult> {
@@ -147,7 +147,7 @@ export abstract class SendingJourney extends PaymentJourney {
   }
 
   protected afterFailure(error: unknown): () => unknown {
-    if (error === API.ChallengeFailed) ADBHelper.completeProcess(PROCESS, 'failure')
+    if (error === API.ChallengeFailed) Reports.completeProcess(PROCESS, 'failure')
     if (error === API.ChallengeFailed || error === API.ChallengeCancelled) return () => this.returnToBeginning()
     if (isUncertain(error) && !(error instanceof PhoneFailure)) return tellUnsure
     return () => {
@@ -175,11 +175,11 @@ export abstract class SendingJourney extends PaymentJourney {
   protected report(kind: PayeeType, { Success: isDone, FailureDueTo, PayeeType: category }: PaymentResult): void {
     if (kind === PayeeType.NewPayee) {
       const isCreated = isDone || FailureDueTo !== PaymentFailureStep.CreatePayee
-      ADBHelper.completeProcess(NEW_PAYEE, isCreated ? 'success' : 'failed')
+      Reports.completeProcess(NEW_PAYEE, isCreated ? 'success' : 'failed')
     }
     const known = destinationCategories[category ?? PayeeAccountType.None]
     if (known && (kind === PayeeType.NewPayee || kind === PayeeType.ExistingPayee)) {
-      ADBHelper.updateProcessData(PROCESS, { 'tpx.qmx.servicing.qmx_payment_destination_category': known })
+      Reports.updateProcessData(PROCESS, { 'tpx.qmx.servicing.qmx_payment_destination_category': known })
     }
   }
 
@@ -198,7 +198,7 @@ export abstract class SendingJourney extends PaymentJourney {
   success(): void {
     const { receipt, report } = this.payment!.done!
     const ofCheck = this.endOfScamCheck('complete')
-    ADBHelper.completeProcess(PROCESS, 'success')
+    Reports.completeProcess(PROCESS, 'success')
     this.show(
       Success,
       { receipt },
@@ -214,7 +214,7 @@ export abstract class SendingJourney extends PaymentJourney {
       const forAmendPayeeReference = softOrHard === 'softForAmendPayeeReference'
       this.show(SoftReject, { messageData: { ...getMessage('REJ.02').config, text }, forAmendPayeeReference })
     } else {
-      const { config } = getMessage('REJ.01', AuthenticatedHelper.getAuthenticated())
+      const { config } = getMessage('REJ.01', SessionState.getAuthenticated())
       this.show(HardReject, { messageData: { ...config, text } })
     }
   }

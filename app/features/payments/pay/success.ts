@@ -5,7 +5,7 @@ import { amount } from '#framework/formatters/amounts'
 import { formatString } from '#framework/formatters/texts'
 import { session } from '#framework/session'
 import type { PaymentResult } from '#model/payments/payment'
-import { BABR2083 } from '#rules/savings-goals'
+import { newlyReachedGoals } from '#rules/savings-goals'
 import { cleanMarkup } from '#screen/clean-markup'
 import type { Order, Receipt } from './order'
 
@@ -26,7 +26,7 @@ export async function finish({ terms: { account }, receipt }: Order, { Message }
   const done = { ...receipt, Info, Warning: groups ? null : content('BACT0257') }
   const announced = session.getSGReachedAccountIndexes() ?? []
   const accounts = groups?.flatMap((group) => group.Accounts) ?? []
-  const [reached] = goal ? BABR2083([goal], accounts).filter((index) => !announced.includes(index)) : []
+  const [reached] = goal ? newlyReachedGoals([goal], accounts).filter((index) => !announced.includes(index)) : []
   if (reached === undefined) return { receipt: done, report: null }
 
   session.setSGReachedAccountIndexes([...announced, reached])

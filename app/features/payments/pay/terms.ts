@@ -7,7 +7,7 @@ import type { AmountRange } from '#model/payments/limits'
 import type { PaymValidateConfirmationDetails } from '#model/payments/paym'
 import type { PayeeSelectedResult } from '#model/payments/payment'
 import type { TransferPreConfirmation } from '#model/payments/transfer'
-import { BABR1544 } from '#rules/payments'
+import { mobilePaymentLimits } from '#rules/payments'
 import { textOf } from '#screen/markup'
 import type { Payment } from './payment'
 
@@ -146,7 +146,7 @@ export function mobileTerms(
     PayeeMobileNumber,
   }: Pick<PaymValidateConfirmationDetails, 'Message' | 'PayeeName' | 'PayeeMobileNumber'>,
 ): Terms {
-  const range = settings && BABR1544(settings)
+  const range = settings && mobilePaymentLimits(settings)
   if (!range) throw new NoRange()
   return {
     ...usual,

@@ -1,10 +1,10 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Payees } from '#api/payments/payees'
 import { Navigation } from '#framework/navigation'
 import { onThisRoute } from '#framework/visit'
 import { showMessage } from '#messages/show'
 import type { PaymentResult } from '#model/payments/payment'
-import { BABR2045 } from '#rules/payments'
+import { payeesByName } from '#rules/payments'
 import { ByAccountJourney, commandFor } from '../by-account-journey'
 import { PayeesDetails } from './payee-details'
 import { type ListedPayee, ViewPayees } from './payee-list'
@@ -60,7 +60,7 @@ export class PayeesController extends ByAccountJourney {
 
   override onLeave(...way: Parameters<ByAccountJourney['onLeave']>): void {
     super.onLeave(...way)
-    ADBHelper.cancelProcess(PROCESS)
+    Reports.cancelProcess(PROCESS)
   }
 
   showPayees(accountIndex: string): Promise<void> {
@@ -88,16 +88,16 @@ export class PayeesController extends ByAccountJourney {
     const { PayeeId, PayeeType } = viewModel.values
     const { cancel, decide } = kinds[PayeeType]!
     const { AccountIndex } = this.account!
-    ADBHelper.startProcess(PROCESS, { 'tpx.qmx_servicing.qmx_manage_payees': 'payee deletion confirmation' })
+    Reports.startProcess(PROCESS, { 'tpx.qmx_servicing.qmx_manage_payees': 'payee deletion confirmation' })
     showMessage('M345', {
-      secondaryAfterCallback: () => ADBHelper.cancelProcess(PROCESS),
+      secondaryAfterCallback: () => Reports.cancelProcess(PROCESS),
       primaryAfterCallback: () =>
         this.fulfil({
           process: PROCESS,
           call: cancel(AccountIndex, PayeeId),
           decide: (goOn) => decide(commandFor(goOn)),
           isDone: () => {
-            ADBHelper.completeProcess(PROCESS, 'success')
+            Reports.completeProcess(PROCESS, 'success')
             this.showEnded(PROCESS)
           },
         }),
@@ -107,7 +107,7 @@ export class PayeesController extends ByAccountJourney {
 
 async function loadPayees(accountIndex: number): Promise<ListedPayee[]> {
   const { SinglePayees = [], RegularPayees = [] } = (await Payees.getAllMandates(accountIndex)) ?? {}
-  return BABR2045([
+  return payeesByName([
     ...SinglePayees.map(({ data }) => ({ ...asListed(data), RegularPayeeBadge: null })),
     ...RegularPayees.map(({ data }) => ({
       ...data,

@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { PrimaryButton } from '#ccl/component/button/basic-button'
 import { Html } from '#ccl/component/content/html'
 import { FormRow } from '#ccl/component/form/form-row'
@@ -18,22 +18,20 @@ import { getMessage } from '#messages/catalogue'
 import { MessagePartial } from '#messages/message-partial'
 import { showMessage } from '#messages/show'
 import type { AccountModel } from '#model/accounts/account'
-import { BABR2014 } from '#rules/input'
+import { entryChecks } from '#rules/input'
 import { flag, list, number, value } from '#screen/fields'
 import { app } from '#shell/application'
-import { AuthenticatedHelper } from '#shell/authenticated-helper'
 import { GuidTabBar } from '#shell/guid-tab-bar'
+import { SessionState } from '#shell/session-state'
 import { tapExample } from './examples'
 
 /** Before the login, the society's logo stands in place of a title, and the tabs lead on. */
 const titlebar = (spoken: string) => () =>
-  AuthenticatedHelper.getAuthenticated()
+  SessionState.getAuthenticated()
     ? { title: 'Tap Stash', leftBtn: 'backorcancel' }
     : { titleScreenReaderText: `${spoken}. The Quillmarsh Logo.` }
 
-const dockedBottom = () => [
-  GuidTabBar.create({ activeIndex: 2, authenticated: AuthenticatedHelper.getAuthenticated() }),
-]
+const dockedBottom = () => [GuidTabBar.create({ activeIndex: 2, authenticated: SessionState.getAuthenticated() })]
 
 /** Explains saving with a tap to who hasn't set it up, or can't. */
 export const TapStashIntro = screen({
@@ -99,7 +97,7 @@ class TapStashViewModel extends model({
       : null,
   )
   .checks([
-    ...BABR2014('savingAmount', { Mandatory: true, DataType: 'Amount' }),
+    ...entryChecks('savingAmount', { Mandatory: true, DataType: 'Amount' }),
     { type: 'greaterOrEquals', field: 'savingAmount', minValueField: 'minimumSaverAmount' },
     { type: 'lessOrEquals', field: 'savingAmount', maxValueField: 'maximumSaverAmount' },
   ]) {}
@@ -112,8 +110,8 @@ class TapStashViewController extends ViewController<TapStashViewModel, { makeTap
 
   onTapAmount(_bar: SelectorBar, chosen: number, before: number | null): void {
     const other = this.viewModel.values.transferAmountList.length - 1
-    if (chosen === other) ADBHelper.trackState('Payments.TapStashOtherAmount')
-    else if (before === other) ADBHelper.trackState(this.view)
+    if (chosen === other) Reports.trackState('Payments.TapStashOtherAmount')
+    else if (before === other) Reports.trackState(this.view)
   }
 
   /** The tabs make room at once: the phone tells of its keyboard only when that stands. */

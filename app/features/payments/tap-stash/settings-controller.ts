@@ -9,7 +9,7 @@ import { onThisRoute } from '#framework/visit'
 import { leaveMessage } from '#messages/effects'
 import { showMessage } from '#messages/show'
 import type { SetTapStashSettingsModel } from '#model/payments/tap-stash'
-import { BABR2228 } from '#rules/accounts'
+import { isAnyRestricted } from '#rules/accounts'
 import type { Query } from '#screen/router'
 import { Journey } from '#shell/journey'
 import { type Restriction, tellRestricted } from '../restriction'
@@ -62,7 +62,7 @@ export class TapStashSettingsController extends Journey {
         Accounts.getByIds(targets.map(({ AccountIndex }) => AccountIndex)),
       ]),
     )
-    if (BABR2228([...from, ...to])) return tellRestricted(restriction)
+    if (isAnyRestricted([...from, ...to])) return tellRestricted(restriction)
 
     this.kept = keptIn(settings.data)
     const positionOf = (accounts: typeof from, index: number) => {

@@ -17,7 +17,7 @@ import { model } from '#framework/view-model'
 import { showMessage } from '#messages/show'
 import type { AccountModel } from '#model/accounts/account'
 import { SetTapStashSettingsModel, type TapStashSettingsModel } from '#model/payments/tap-stash'
-import { BABR2014 } from '#rules/input'
+import { entryChecks } from '#rules/input'
 import { Container } from '#screen/container'
 import { flag, list, number } from '#screen/fields'
 import { html } from '#screen/markup'
@@ -50,7 +50,7 @@ const saving = (starts: number) => ({
   }),
   starts,
   checks: [
-    ...BABR2014('amount', { DataType: 'Amount' }),
+    ...entryChecks('amount', { DataType: 'Amount' }),
     { type: 'greaterOrEquals', minValueField: 'minimumSaverAmount', message: 'M282' },
     { type: 'lessOrEquals', maxValueField: 'maximumSaverAmount', message: 'M281' },
   ] as never[],

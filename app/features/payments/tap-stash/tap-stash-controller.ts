@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Accounts } from '#api/accounts/accounts'
 import { SavingsGoal } from '#api/accounts/savings-goal'
 import { TapStash } from '#api/payments/tap-stash'
@@ -18,17 +18,17 @@ import {
   TapStashTransferDetails,
   type TapStashTransferResult,
 } from '#model/payments/tap-stash'
-import { BABR2026 } from '#rules/journeys'
-import { BABR2083 } from '#rules/savings-goals'
+import { TargetProcess } from '#rules/journeys'
+import { newlyReachedGoals } from '#rules/savings-goals'
 import { readRecord } from '#screen/record'
 import type { Query } from '#screen/router'
-import { AuthenticatedHelper } from '#shell/authenticated-helper'
 import { Journey } from '#shell/journey'
 import { redirectToRouteViaSettings } from '#shell/links'
 import { qmPlugins } from '#shell/plugins'
+import { SessionState } from '#shell/session-state'
 import { signed } from '#shell/signed'
 import { GuidError } from '../../shared/guid-error'
-import { SavingsGoalHelper } from '../../shared/savings-goal-helper'
+import { SavingsGoals } from '../../shared/savings-goals'
 import { showHardReject, showSoftReject } from '../rejects'
 import { formatTransferAmounts, TapStashIntro, TapStashScreen, TapStashSimple, TapStashSuccess } from './screens'
 
@@ -49,7 +49,7 @@ interface Saving {
 /** Nothing of this journey is left to go back to. */
 const afresh: NavigationOptions = { clearHistory: 'controller' }
 
-const isLoggedIn = () => AuthenticatedHelper.getAuthenticated()
+const isLoggedIn = () => SessionState.getAuthenticated()
 const toLogin = () => Navigation.redirectTo('showLogIn', 'right')
 
 /** Saves a few pounds with a tap: also before the login, on a phone that the society knows. */
@@ -104,7 +104,7 @@ export class TapStashController extends Journey {
     this.settings = settings
     const { SourceAccountData: source, TargetAccountData: target } = settings
     if (source?.AccountNotServiceable || target?.AccountNotServiceable) {
-      ADBHelper.trackState('Payments.TapStash.ServiceRestricted')
+      Reports.trackState('Payments.TapStash.ServiceRestricted')
       return showMessage('M467')
     }
     const goals = await onThisRoute(SavingsGoal.getAllSavingsGoal().catch(() => []))
@@ -122,9 +122,9 @@ export class TapStashController extends Journey {
       ...chosenBy(query, settings.TransferAmounts),
     }
     if (targetAccount.IsSavingsGoalEligible) {
-      const [reached] = BABR2083(goals, [targetAccount])
+      const [reached] = newlyReachedGoals(goals, [targetAccount])
       const goal = goals.find(({ AccountIndex }) => AccountIndex === reached)
-      if (goal) SavingsGoalHelper.announce([goal.AccountIndex], () => getMessage('M299', goal.TargetAmount))
+      if (goal) SavingsGoals.announce([goal.AccountIndex], () => getMessage('M299', goal.TargetAmount))
     }
     // An amount that was named and can be saved as it is needs no choice any more.
     const { viewModel } = this.getView(TapStashSimple)
@@ -135,7 +135,7 @@ export class TapStashController extends Journey {
       return
     }
     const view = this.show(TapStashScreen, data, { report: type })
-    if (view.viewModel.values.isCustomAmount) ADBHelper.trackState('Payments.TapStashOtherAmount')
+    if (view.viewModel.values.isCustomAmount) Reports.trackState('Payments.TapStashOtherAmount')
   }
 
   /** Some members can't save with a tap, or not now. */
@@ -220,7 +220,7 @@ export class TapStashController extends Journey {
   private showSaving(): void {
     const { amount, view, result } = this.saving!
     this.showView(view)
-    ADBHelper.trackState('Payments.TapStashMakeSavingConfirmation', this.report)
+    Reports.trackState('Payments.TapStashMakeSavingConfirmation', this.report)
     globalActionableSuccessOverlay().showOverlay(
       {
         text: `You've just saved ${written(amount)} to your ${result!.PayeeName} account`,
@@ -260,7 +260,7 @@ const goHome = () => Navigation.redirectTo(isLoggedIn() ? 'accountlist' : 'showL
 
 function openSettings(): void {
   if (isLoggedIn()) redirectToRouteViaSettings('tapstashsettings/show')
-  else Navigation.redirectTo(`showLogIn?tpi=${BABR2026.ProcessIdentifiers.TapStashSettings}`, 'right')
+  else Navigation.redirectTo(`showLogIn?tpi=${TargetProcess.TapStashSettings}`, 'right')
 }
 
 /**

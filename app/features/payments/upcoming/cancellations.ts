@@ -1,13 +1,13 @@
-import { LocalStorageHelper } from '#phone/local-storage'
+import { PhoneStorage } from '#phone/storage'
 
 type Requests = Record<string, true>
 
 const read = (): Promise<Record<string, Requests>> =>
-  LocalStorageHelper.getDirectDebitCancellationRequests().catch(() => ({}))
+  PhoneStorage.getDirectDebitCancellationRequests().catch(() => ({}))
 
 /** Nobody waits for it: without it, a member only learns less. */
 function write(all: Record<string, Requests>): void {
-  LocalStorageHelper.setDirectDebitCancellationRequests(all).catch(() => {})
+  PhoneStorage.setDirectDebitCancellationRequests(all).catch(() => {})
 }
 
 /** Older versions knew an account by its last digits, which another may have, too. */

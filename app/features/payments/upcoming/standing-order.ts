@@ -26,9 +26,9 @@ import { showInvalid } from '#messages/invalid'
 import type { AccountModel } from '#model/accounts/account'
 import { PaidUntilOption, type PaymentFrequency } from '#model/enums/payments'
 import { AmendStandingOrderRequest, type RegularPaymentDetails } from '#model/payments/upcoming'
-import { BABR0052, BABR0054 } from '#rules/dates'
-import { BABR2014 } from '#rules/input'
-import { PaymentsHelper, paymentFrequencies } from '#rules/payments-helper'
+import { lastPaymentDates, regularPaymentDates } from '#rules/dates'
+import { entryChecks } from '#rules/input'
+import { paymentFrequencies, placeOfFrequency } from '#rules/payment-frequencies'
 import { flag, number, value } from '#screen/fields'
 import { isAfterToday } from './kinds'
 
@@ -93,8 +93,8 @@ const CONFIRM =
   "Please note you won't be able to continue with this transaction unless you confirm the details are correct. Once this box is ticked, a continuation button will appear at the bottom of the screen."
 
 const dayBefore = (given: Date) => new Date(given.getFullYear(), given.getMonth(), given.getDate() - 1)
-const dayAfter = (given: Date | null) => (isAfterToday(given) ? BABR0054(given) : BABR0052()).minDate
-const inFiftyYears = () => BABR0054(new Date()).maxDate
+const dayAfter = (given: Date | null) => (isAfterToday(given) ? lastPaymentDates(given) : regularPaymentDates()).minDate
+const inFiftyYears = () => lastPaymentDates(new Date()).maxDate
 
 class AmendStandingOrderViewModel extends questions(
   model({
@@ -169,10 +169,10 @@ class AmendStandingOrderViewModel extends questions(
         .map((data) => ({ data, tpl: PaymentSummaryItemWithoutEdit })),
     ]
   })
-  .computed('firstPaymentMinDate', () => BABR0052().minDate)
+  .computed('firstPaymentMinDate', () => regularPaymentDates().minDate)
   .computed('nextPaymentMinDate', (m) => dayAfter(m.firstPaymentDate))
   .computed('firstPaymentMaxDate', ({ nextPaymentDate: next, nextPaymentMinDate: least }) => {
-    const { maxDate } = BABR0052()
+    const { maxDate } = regularPaymentDates()
     return next && next >= least && next < maxDate ? dayBefore(next) : maxDate
   })
   .computed('nextPaymentMaxDate', ({ answers: { finalPaymentDate: last } }) => {
@@ -189,8 +189,8 @@ class AmendStandingOrderViewModel extends questions(
   // The member confirms the order as it finally stands.
   .until('preConfirmed', (m) => [m.canConfirm, ...Object.values(m.answers)])
   .checks([
-    ...BABR2014('firstPaymentAmount', { DataType: 'Amount' }),
-    ...BABR2014('nextPaymentAmount', { DataType: 'Amount' }),
+    ...entryChecks('firstPaymentAmount', { DataType: 'Amount' }),
+    ...entryChecks('nextPaymentAmount', { DataType: 'Amount' }),
     {
       type: 'validateDateRange',
       field: 'firstPaymentDate',
@@ -226,7 +226,7 @@ export function entriesFrom(order: RegularPaymentDetails): Partial<AmendStanding
     firstPaymentAmount: order.InitialPaymentAmount,
     nextPaymentDate: order.RegularPaymentDate,
     nextPaymentAmount: order.RegularPaymentAmount,
-    paymentFrequency: PaymentsHelper.getPaymentFrequencyDisplayIndex(order.PaymentFrequency as PaymentFrequency),
+    paymentFrequency: placeOfFrequency(order.PaymentFrequency as PaymentFrequency),
     finalDateSelectedIndex: hasEnd ? PaidUntilOption.SpecificDate : PaidUntilOption.FurtherNotice,
     finalPaymentDate: hasEnd ? order.FinalPaymentDate : null,
     finalPaymentAmount: (hasEnd && order.FinalPaymentAmount) || null,

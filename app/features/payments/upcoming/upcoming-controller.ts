@@ -1,4 +1,4 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Payments } from '#api/payments/payments'
 import { ViewAndCancelPayments } from '#api/payments/view-and-cancel-payments'
 import { Feature } from '#framework/feature'
@@ -76,7 +76,7 @@ export class ViewAndCancelPaymentController extends ByAccountJourney {
 
   override onLeave(...way: Parameters<ByAccountJourney['onLeave']>): void {
     super.onLeave(...way)
-    ADBHelper.cancelProcess(PROCESS)
+    Reports.cancelProcess(PROCESS)
   }
 
   showUpcomingPayments(accountIndex: string): Promise<void> {
@@ -116,9 +116,9 @@ export class ViewAndCancelPaymentController extends ByAccountJourney {
       if (isDone && isDirectDebit) await cancellations.add(AccountNumber, payment.PaymentId)
       return answer
     }
-    ADBHelper.startProcess(PROCESS, { 'tpx.qmx_servicing.qmx_manage_payments': 'payment deletion confirmation' })
+    Reports.startProcess(PROCESS, { 'tpx.qmx_servicing.qmx_manage_payments': 'payment deletion confirmation' })
     showMessage(question, {
-      secondaryAfterCallback: () => ADBHelper.cancelProcess(PROCESS),
+      secondaryAfterCallback: () => Reports.cancelProcess(PROCESS),
       primaryAfterCallback: () =>
         this.fulfil({
           process: PROCESS,
@@ -127,7 +127,7 @@ export class ViewAndCancelPaymentController extends ByAccountJourney {
           isDone: () => {
             if (!isDirectDebit) return this.showEnded(PROCESS)
             showMessage(getMessage('M529', AccountIndex))
-            ADBHelper.completeProcess(PROCESS, 'success')
+            Reports.completeProcess(PROCESS, 'success')
           },
         }),
     })

@@ -3,7 +3,7 @@ import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
 import { Feature } from '#framework/feature'
 import { Navigation } from '#framework/navigation'
-import { LocalStorageHelper } from '#phone/local-storage'
+import { PhoneStorage } from '#phone/storage'
 import { type Circumstances, enter, playPhone, steps, tap, type } from '#shell/fixture'
 import { ViewAndCancelPaymentController } from './upcoming-controller'
 
@@ -63,8 +63,8 @@ let kept: Record<string, Record<string, true>>
 beforeEach(() => {
   CMS.BAMSG0625 = 'None at present'
   kept = {}
-  vi.spyOn(LocalStorageHelper, 'getDirectDebitCancellationRequests').mockImplementation(async () => ({ ...kept }))
-  vi.spyOn(LocalStorageHelper, 'setDirectDebitCancellationRequests').mockImplementation(async (all) => {
+  vi.spyOn(PhoneStorage, 'getDirectDebitCancellationRequests').mockImplementation(async () => ({ ...kept }))
+  vi.spyOn(PhoneStorage, 'setDirectDebitCancellationRequests').mockImplementation(async (all) => {
     kept = all
   })
 })

@@ -105,7 +105,7 @@ export function accountCells(account: AccountRow, { full = false, known = true, 
   const { AccountGroupType: group, Balance, AvailableBalance, AccountNotServiceable } = account
   const hasAvailable = known && (!full || (account.ShowAvailableBalance && AvailableBalance !== null))
   const at = dated ? account.BalanceTimestamp : null
-  const isNew = full && BusinessRules.BABR2076(account)
+  const isNew = full && BusinessRules.isNewAccount(account)
   const shown = (value: number | null) =>
     full ? amountIfAvailable(value, false, true, group) : amountIfAvailableElseNA(value)
   return {
@@ -133,6 +133,6 @@ const withCards = ['CurrentAccount', 'CreditCard', 'CardSavings']
 /** The card that belongs to an account, where the screen has room for it. */
 export function cardPicture({ AccountType, AccountGroupType }: AccountRow): Markup | null {
   if (!withCards.includes(AccountGroupType)) return null
-  const { imageName } = BusinessRules.BABR0007b_GetCardImageInfo(AccountType, AccountGroupType)
+  const { imageName } = BusinessRules.cardImageOf(AccountType, AccountGroupType)
   return createTag(imageName, { cls: 'ccl-card-icon ccl-visible-medium' })
 }

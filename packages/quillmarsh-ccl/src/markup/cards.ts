@@ -23,7 +23,7 @@ export interface CardRow {
 
 /** The card that a report is about. */
 export function CardDetails(card: CardRow): Markup {
-  const { imageName } = BusinessRules.BABR0007b_GetCardImageInfo(card.AccountType, card.AccountGroupType)
+  const { imageName } = BusinessRules.cardImageOf(card.AccountType, card.AccountGroupType)
   return row({ ...cardCells(card), picture: createTag(imageName, { cls: 'ccl-card-icon' }) })
 }
 
@@ -46,7 +46,7 @@ ${mask && html`<span>${getIconWithClass(mask.icon)}${mask.text}</span>`}</span>`
 
 function cardCells(card: CardRow): Cells {
   const { AccountNumber, MaskedPAN, IsCreditCard, ExpiryDate } = card
-  const isNew = BusinessRules.BABR2166(card.CardOrderDate)
+  const isNew = BusinessRules.isNewCard(card.CardOrderDate)
   return {
     spoken: sentence(
       card.CustomDescription,

@@ -1,7 +1,7 @@
 import { type Action, Component } from '#screen/component'
 import { flag, text, value } from '#screen/fields'
 import { html } from '#screen/markup'
-import { ADBHelper, Mask } from '../../external'
+import { Mask, Reports } from '../../external'
 import { sourceComponent } from '../../user-action'
 
 /** How long the pressed look outlasts a tap, in milliseconds. */
@@ -56,7 +56,7 @@ export function tappable<B extends typeof Component>(Base: B) {
       const handler = this.getHandler()
       const run = handler && this.operation(handler)
       if (this.getSendNavigationData()) this.tellNavigation(this.label)
-      ADBHelper.startPageTimer(true, this)
+      Reports.startPageTimer(true, this)
       this.element.classList.add(this.getPressedCls())
       if (this.getMaskOnTap()) Mask.showMask()
       if (this.getAutoLoad()) this.setLoading(true)
@@ -66,7 +66,7 @@ export function tappable<B extends typeof Component>(Base: B) {
     }
 
     protected tellNavigation(label: string): void {
-      ADBHelper.setNavigationData({ source: sourceComponent.Button, label })
+      Reports.setNavigationData({ source: sourceComponent.Button, label })
     }
 
     /** How analytics know the button. */

@@ -4,7 +4,7 @@ import { standIns } from '#dev/look/stand-ins'
 import { Container } from '#screen/container'
 import { Input } from '#screen/input'
 import { html } from '#screen/markup'
-import { ADBHelper, Mask } from '../../external'
+import { Mask, Reports } from '../../external'
 import { ComplexListButton } from '../list/complex-list-button'
 import { BasicButton, PrimaryButton } from './basic-button'
 import { ProductPanelButton, ScopeButton } from './panel-button'
@@ -19,7 +19,7 @@ beforeEach(() => {
   told = []
   standIns()
   Object.assign(Mask, { showMask: () => told.push('mask') })
-  Object.assign(ADBHelper, {
+  Object.assign(Reports, {
     setNavigationData: ({ label }: { label: string }) => told.push(label),
     startPageTimer: () => told.push('timer'),
   })

@@ -6,7 +6,7 @@ import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { text } from '#screen/fields'
 import { trustedMarkup } from '#screen/markup'
-import { ADBHelper } from '../../external'
+import { Reports } from '../../external'
 import { type ConcertinaItemWithButton, ConcertinaWithButton } from '../list/concertina'
 import { ErrorsInContext } from '../misc/errors-in-context'
 import { ConcertinaItem } from './concertina-item'
@@ -18,7 +18,7 @@ const tracked = vi.fn()
 
 beforeEach(() => {
   standIns()
-  Object.assign(ADBHelper, { trackAction: tracked })
+  Object.assign(Reports, { trackAction: tracked })
   room.mount(document.body)
 })
 

@@ -1,7 +1,7 @@
 import { Component } from '#screen/component'
 import { text, type Wording, wording } from '#screen/fields'
 import { html, type Markup, trustedMarkup } from '#screen/markup'
-import { ADBHelper } from '../../external'
+import { Reports } from '../../external'
 import { getIconWithClass } from '../../icons'
 import { BasicButton } from '../button/basic-button'
 import { Modal } from '../layout/modal'
@@ -27,12 +27,12 @@ export class InformationOverlay extends Modal.with({
 
   protected override initialize(): void {
     super.initialize()
-    this.on('show', () => ADBHelper.trackState('content.informationoverlay'))
+    this.on('show', () => Reports.trackState('content.informationoverlay'))
   }
 
   override dismiss(): void {
     const page = this.getTrackPageName()
-    if (page) ADBHelper.trackState(page)
+    if (page) Reports.trackState(page)
     super.dismiss()
   }
 }

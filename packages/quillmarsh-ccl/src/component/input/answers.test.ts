@@ -5,7 +5,7 @@ import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
 import { Container } from '#screen/container'
 import { flag, list, number, value } from '#screen/fields'
-import { ADBHelper, Picker } from '../../external'
+import { Picker, Reports } from '../../external'
 import { Radio } from './radio'
 import { Select } from './select'
 import { YesNoToggle } from './yes-no-toggle'
@@ -43,7 +43,7 @@ const answer = (name: string) => page.getByRole('radio', { name }).click({ force
 beforeEach(() => {
   standIns()
   tracked.mockClear()
-  Object.assign(ADBHelper, { trackAction: tracked })
+  Object.assign(Reports, { trackAction: tracked })
   document.body.innerHTML = ''
   form = Answers.create().mount(document.body)
 })

@@ -5,7 +5,7 @@ import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
 import { Container } from '#screen/container'
 import { list, number } from '#screen/fields'
-import { AccessibilityHelper, ADBHelper, Picker, type PickerOptions } from '../../external'
+import { Accessibility, Picker, type PickerOptions, Reports } from '../../external'
 import { Checkbox } from './checkbox'
 import { Dropdown } from './dropdown'
 import { SearchField } from './search-field'
@@ -25,8 +25,8 @@ beforeEach(() => {
   vi.clearAllMocks()
   standIns()
   picker = null
-  Object.assign(ADBHelper, { trackAction: tracked })
-  Object.assign(AccessibilityHelper, { changeAccessibilityEnabledOnView: seen })
+  Object.assign(Reports, { trackAction: tracked })
+  Object.assign(Accessibility, { changeAccessibilityEnabledOnView: seen })
   Object.assign(Picker, {
     show: (asked: PickerOptions, answer: (chosen: number | 'cancel') => void) => {
       picker = { asked, answer }

@@ -5,7 +5,7 @@ import { Component, type Config } from '#screen/component'
 import { date, flag, text, value, wording } from '#screen/fields'
 import { html, textOf } from '#screen/markup'
 import { write } from '#screen/template'
-import { AccessibilityHelper, DatePicker } from '../../external'
+import { Accessibility, DatePicker } from '../../external'
 import { getIconWithClass } from '../../icons'
 import { shownAndSpoken } from '../../spoken'
 import './date-field.css'
@@ -91,10 +91,10 @@ class DateInput extends Component.with({
       maxDateValidationTitle: this.getMaxDateValidationTitle(),
       maxDateValidationMessage: this.getMaxDateValidationMessage(),
     }
-    AccessibilityHelper.changeAccessibilityEnabledOnView(false)
+    Accessibility.changeAccessibilityEnabledOnView(false)
     DatePicker.show(request, (chosen) => {
       this.take(isValidDate(chosen) ? chosen : null)
-      AccessibilityHelper.changeAccessibilityEnabledOnView(true)
+      Accessibility.changeAccessibilityEnabledOnView(true)
     })
     this.fire('edit', this)
   }

@@ -3,7 +3,7 @@ import type { Config } from '#screen/component'
 import { flag, number, text, value, type Wording, wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import { fill, write } from '#screen/template'
-import { AccessibilityHelper, Picker } from '../../external'
+import { Accessibility, Picker } from '../../external'
 import { getIconWithClass, type IconColour, type IconName } from '../../icons'
 import { shownAndSpoken } from '../../spoken'
 import { AbstractButton } from '../button/abstract-button'
@@ -93,7 +93,7 @@ export class Dropdown extends AbstractButton.with({
   }
 
   protected pick(): void {
-    AccessibilityHelper.changeAccessibilityEnabledOnView(false)
+    Accessibility.changeAccessibilityEnabledOnView(false)
     const request = {
       items: this.texts(this.getDisplayKey()),
       selectedIndex: this.getSelected(),
@@ -102,7 +102,7 @@ export class Dropdown extends AbstractButton.with({
     }
     Picker.show(request, (chosen) => {
       if (chosen !== 'cancel') this.choose(chosen)
-      AccessibilityHelper.changeAccessibilityEnabledOnView(true)
+      Accessibility.changeAccessibilityEnabledOnView(true)
     })
   }
 

@@ -4,7 +4,7 @@ import { flag, number, text, value } from '#screen/fields'
 import { convert } from '#screen/kinds'
 import { html } from '#screen/markup'
 import { fill, write } from '#screen/template'
-import { ADBHelper, Keyboard } from '../../external'
+import { Keyboard, Reports } from '../../external'
 import { shownAndSpoken } from '../../spoken'
 import './editable-row.css'
 import { errorSettings } from './field-errors'
@@ -139,7 +139,7 @@ export class EditableRow extends Component.with({
 
   /** Takes what was typed if the checks pass. Otherwise a dialog says why not, and the member types on. */
   commit(typeOn = this.getRefocus()): void {
-    ADBHelper.startPageTimer(true)
+    Reports.startPageTimer(true)
     const typed = this.typed
     if (!this.errors.accepts(typed, () => typeOn && this.field.focus())) {
       if (!typeOn) this.field.blur()
@@ -153,7 +153,7 @@ export class EditableRow extends Component.with({
   }
 
   private cancel(): void {
-    ADBHelper.startPageTimer(true)
+    Reports.startPageTimer(true)
     this.setEditing(false)
     this.errors.mark([])
     this.fire('CancelTapped', this)

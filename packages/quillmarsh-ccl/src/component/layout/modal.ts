@@ -2,7 +2,7 @@ import { Container } from '#screen/container'
 import { flag } from '#screen/fields'
 import { html } from '#screen/markup'
 import { fade } from '#screen/motion'
-import { AccessibilityHelper, Mask, SlideNav } from '../../external'
+import { Accessibility, Mask, SlideNav } from '../../external'
 import './modal.css'
 
 const FADE = 200
@@ -95,7 +95,7 @@ export class Modal extends Container.with({ hideOnMaskTap: flag(false) }) {
     this.element.showModal()
     Mask.hideMask()
     SlideNav.disableForComponent(this)
-    AccessibilityHelper.setActiveComponent(this)
+    Accessibility.setActiveComponent(this)
   }
 
   private close(): void {
@@ -106,7 +106,7 @@ export class Modal extends Container.with({ hideOnMaskTap: flag(false) }) {
     this.hide()
     SlideNav.enableForComponent(this)
     const below = onView.at(-1)
-    if (below) AccessibilityHelper.setActiveComponent(below)
-    else AccessibilityHelper.setActiveComponentToCurrentView()
+    if (below) Accessibility.setActiveComponent(below)
+    else Accessibility.setActiveComponentToCurrentView()
   }
 }

@@ -8,7 +8,7 @@ import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { flag, text, value } from '#screen/fields'
 import { html } from '#screen/markup'
-import { AccessibilityHelper } from '../../external'
+import { Accessibility } from '../../external'
 import { row, tile } from '../../markup/row'
 import { ComplexList } from './complex-list'
 import { RowGroup } from './row-group'
@@ -226,7 +226,7 @@ test('what is said for a row that is only read takes the place of what it shows'
 test('a screen reader says what a search has found, once the member pauses', () => {
   vi.useFakeTimers()
   const speak = vi.fn()
-  Object.assign(AccessibilityHelper, { getIsScreenReaderOn: () => true, speak })
+  Object.assign(Accessibility, { getIsScreenReaderOn: () => true, speak })
   const list = SimpleList.create({ ...paymentRows, data: [{ name: 'Bus' }, { name: 'Bakery' }] })
   for (const typed of ['b', 'bu']) list.setFilterText(typed)
   vi.advanceTimersByTime(1500)

@@ -3,7 +3,7 @@ import { Component } from '#screen/component'
 import { flag, list, text, value } from '#screen/fields'
 import { rescueFocus } from '#screen/focus'
 import { html, type Markup } from '#screen/markup'
-import { AccessibilityHelper } from '../../external'
+import { Accessibility } from '../../external'
 import { sayInPlace } from '../../spoken'
 import { type Dividers, dividerCls } from './dividers'
 import '../layout/sheet.css'
@@ -109,8 +109,8 @@ export class SimpleList extends Component.with({
   /** Not everybody sees the list grow shorter. */
   private tellFound(): void {
     this.stopTelling()
-    if (!this.getFilterText() || !AccessibilityHelper.getIsScreenReaderOn()) return
-    this.stopTelling = this.after(TYPED, () => AccessibilityHelper.speak(`${this.rows.length || 'Nothing'} found`))
+    if (!this.getFilterText() || !Accessibility.getIsScreenReaderOn()) return
+    this.stopTelling = this.after(TYPED, () => Accessibility.speak(`${this.rows.length || 'Nothing'} found`))
   }
 
   private draw(): void {

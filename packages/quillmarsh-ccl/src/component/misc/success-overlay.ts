@@ -1,7 +1,7 @@
 import type { Component } from '#screen/component'
 import { text } from '#screen/fields'
 import { html } from '#screen/markup'
-import { AccessibilityHelper, ADBHelper, type AnalyticsData } from '../../external'
+import { Accessibility, type AnalyticsData, Reports } from '../../external'
 import { getIconWithClass } from '../../icons'
 import { Modal } from '../layout/modal'
 import './overlay.css'
@@ -49,10 +49,10 @@ export class SuccessOverlay extends Modal.with({ text: text() }) {
     this.show()
     if (callback) this.callbacks.push(callback)
     if (chosen.trackState) {
-      ADBHelper.setSubState(chosen.subStateName)
-      ADBHelper.trackState(chosen.trackStateName, chosen.extraTrackStateParams)
+      Reports.setSubState(chosen.subStateName)
+      Reports.trackState(chosen.trackStateName, chosen.extraTrackStateParams)
     }
-    AccessibilityHelper.speak(this.getText()!)
+    Accessibility.speak(this.getText()!)
     this.stopTimer = this.after(chosen.timeout, () => this.hideOverlay())
   }
 

@@ -7,7 +7,7 @@ import { model } from '#framework/view-model'
 import { Container } from '#screen/container'
 import { flag, list, number, text } from '#screen/fields'
 import { html } from '#screen/markup'
-import { AccessibilityHelper } from '../../external'
+import { Accessibility } from '../../external'
 import { Carousel } from './carousel'
 
 class CardModel extends model({ name: text(), frozen: flag(false) }) {}
@@ -81,7 +81,7 @@ test('the member’s place stays when the phone is turned, and when there are as
 })
 
 test('a screen reader meets one page, is led on by arrows, and hears what has changed', async () => {
-  Object.assign(AccessibilityHelper, { getIsScreenReaderOn: () => true })
+  Object.assign(Accessibility, { getIsScreenReaderOn: () => true })
   const { viewModel, carousel } = await open()
   const spoken = () => carousel.element.querySelector('li:not([inert])')!.textContent
   const arrows = () => [...carousel.element.querySelectorAll('button:not([hidden])')].map((button) => button.ariaLabel)

@@ -4,7 +4,7 @@ import { list, number, text, value } from '#screen/fields'
 import { html, type Markup } from '#screen/markup'
 import { reducesMotion } from '#screen/motion'
 import { reveal, write } from '#screen/template'
-import { AccessibilityHelper } from '../../external'
+import { Accessibility } from '../../external'
 import { getIconWithClass } from '../../icons'
 import './carousel.css'
 
@@ -73,7 +73,7 @@ export class Carousel extends Component.with({
 
   private leaf(by: number): void {
     if (this.speaking) return
-    this.speaking = AccessibilityHelper.getIsScreenReaderOn()
+    this.speaking = Accessibility.getIsScreenReaderOn()
     this.after(SPOKEN, () => {
       this.speaking = false
     })
@@ -83,8 +83,7 @@ export class Carousel extends Component.with({
   private move(by: number): void {
     const position = this.getPosition() + by
     if (!this.getPages()?.[position]) return
-    if (this.painted && !reducesMotion() && !AccessibilityHelper.getIsScreenReaderOn())
-      this.scrollTo(position, 'smooth')
+    if (this.painted && !reducesMotion() && !Accessibility.getIsScreenReaderOn()) this.scrollTo(position, 'smooth')
     else this.setPosition(position)
   }
 

@@ -1,7 +1,7 @@
 import { flag, value, wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import { write } from '#screen/template'
-import { ADBHelper } from '../../external'
+import { Reports } from '../../external'
 import { getIconWithClass, type IconName } from '../../icons'
 import { sourceComponent } from '../../user-action'
 import { AbstractButton } from '../button/abstract-button'
@@ -25,7 +25,7 @@ export class IconButton extends AbstractButton.with({
   }
 
   protected override tellNavigation(label: string): void {
-    ADBHelper.setNavigationData({ source: this.getSource(), label })
+    Reports.setNavigationData({ source: this.getSource(), label })
   }
 
   updateIcon(icon: IconName | null): void {

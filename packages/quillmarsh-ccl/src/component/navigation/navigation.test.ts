@@ -3,7 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import '#resources/styles/base.css'
 import { standIns } from '#dev/look/stand-ins'
 import { Container } from '#screen/container'
-import { ADBHelper } from '../../external'
+import { Reports } from '../../external'
 import { FlyoutMenu, type MenuItem } from './flyout-menu'
 import type { IconButton } from './icon-button'
 import { pushBanner } from './push-banner'
@@ -88,7 +88,7 @@ test('a push notification is text, and while it makes room a tap meant for somet
 
 test('an account’s options: what does not fit is behind "More...", and its tap reaches the screen', async () => {
   const told = vi.fn()
-  Object.assign(ADBHelper, { setNavigationData: told })
+  Object.assign(Reports, { setNavigationData: told })
   const pay = vi.fn()
   const titled = ['Statements', 'Details', 'Cards', 'Goal', 'Pay']
   const menuItems = titled.map((title, data) => ({ title, data, handler: 'pay' }))

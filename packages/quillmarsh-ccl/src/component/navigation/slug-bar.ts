@@ -2,7 +2,7 @@ import type { Config } from '#screen/component'
 import { number, value } from '#screen/fields'
 import { html } from '#screen/markup'
 import { viewport } from '#screen/viewport'
-import { ADBHelper } from '../../external'
+import { Reports } from '../../external'
 import { sourceComponent } from '../../user-action'
 import { isSmall } from '../../viewport-size'
 import { ListContainer } from '../list/list-container'
@@ -36,7 +36,7 @@ export class SlugBar extends ListContainer.with({
     this.listen(document, 'hidekeyboard', () => this.cover('keyboard', false))
     this.own(this.more)
     this.more.on('flyoutmenuitemtapped', (button: IconButton) => {
-      ADBHelper.setNavigationData({ source, label: String(button.getTitleText()) })
+      Reports.setNavigationData({ source, label: String(button.getTitleText()) })
     })
   }
 

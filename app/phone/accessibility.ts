@@ -1,4 +1,4 @@
-import './accessibility-helper.css'
+import './accessibility.css'
 import { display } from '#framework/display'
 import { Device } from '#framework/external'
 import type { Component } from '#screen/component'
@@ -28,7 +28,7 @@ const isAndroid = () => Device.information().platform === 'Android'
  * Follows the phone's screen reader. While one runs the page scrolls as a whole and nothing in it by itself, components
  * take their accessible layout, nothing slides, and the reader begins each screen at its top.
  */
-export const AccessibilityHelper = {
+export const Accessibility = {
   settings,
 
   /** Asks the phone, once at the start. The answers may come in any order. */
@@ -36,7 +36,7 @@ export const AccessibilityHelper = {
     const keep = (name: keyof typeof settings) => (on: boolean) => {
       settings[name] = on
     }
-    phone.isScreenReaderRunning(AccessibilityHelper.setIsScreenReaderOn)
+    phone.isScreenReaderRunning(Accessibility.setIsScreenReaderOn)
     phone.isClosedCaptioningEnabled(keep('isCloseCaptioningOn'))
     phone.isGuidedAccessEnabled(keep('isGuidedAccessOn'))
     phone.isInvertColorsEnabled(keep('isInvertColorsOn'))
@@ -68,7 +68,7 @@ export const AccessibilityHelper = {
   },
 
   setActiveComponentToCurrentView(): void {
-    AccessibilityHelper.setActiveComponent(display.currentView)
+    Accessibility.setActiveComponent(display.currentView)
   },
 
   /** False hides the current screen from screen readers, for as long as something of the phone's lies over it. */
@@ -97,5 +97,5 @@ function enter(): void {
     adapted.add(component)
   }
   window.scrollTo(0, 0)
-  AccessibilityHelper.resetFocus()
+  Accessibility.resetFocus()
 }

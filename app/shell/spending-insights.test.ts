@@ -3,14 +3,14 @@ import { Failures } from '#framework/external'
 import { Navigation } from '#framework/navigation'
 import { playService } from '#framework/requests/fixture'
 import { session } from '#framework/session'
-import { CashLens, Timeout } from '#phone/external'
-import { CashLensHelper } from './cash-lens-helper'
+import { CashLens, SessionTimers } from '#phone/external'
+import { SpendingInsights } from './spending-insights'
 
 const launch = vi.fn()
 const show = vi.fn()
 const redirectTo = vi.spyOn(Navigation, 'redirectTo').mockReturnValue()
 Object.assign(CashLens, { launch })
-Object.assign(Timeout, { extendSession: () => {} })
+Object.assign(SessionTimers, { extendSession: () => {} })
 Object.assign(Failures, { show })
 
 beforeEach(() => {
@@ -31,7 +31,7 @@ test.each<[keyof typeof answers, number, () => void]>([
 ])('two taps, where the service answers with %s, ask it %i times', async (answer, times, check) => {
   const sent = playService({ 'Customer/CashLens/GetCashLensDetails': answers[answer] })
   for (const _ of [1, 2]) {
-    CashLensHelper.onCashLensClick()
+    SpendingInsights.onCashLensClick()
     await new Promise((resolve) => setTimeout(resolve))
   }
   check()

@@ -9,8 +9,5 @@ const families: Readonly<Record<number, string>> = {
   [MsoMortgage]: 'Mortgage',
 }
 
-/** What an application for a product is called. */
-export const ApplicationStrings = {
-  getProductFamilyName: (type: number): string => families[type] ?? '',
-  getSuffix: (type: number): string => (families[type] ? 'application' : ''),
-}
+/** What an application for a product is called, where it names no product. */
+export const applicationName = (type: number): string => (families[type] ? `${families[type]} application` : '')

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import { AuthenticationStateMachine } from './authenticated-helper'
+import { AuthenticationStateMachine } from './session-state'
 
 type StateName = keyof AuthenticationStateMachine['states']
 

@@ -8,7 +8,7 @@ import { Device } from '#framework/external'
 import { CardStack } from '#screen/card-stack'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
-import { AccessibilityHelper } from './accessibility-helper'
+import { Accessibility } from './accessibility'
 import { MobileAccessibility } from './external'
 
 const log: string[] = []
@@ -36,8 +36,8 @@ root.mount(document.body)
 main.setActiveItem(view)
 
 beforeEach(() => {
-  AccessibilityHelper.setIsScreenReaderOn(false)
-  AccessibilityHelper.setActiveComponent(null)
+  Accessibility.setIsScreenReaderOn(false)
+  Accessibility.setActiveComponent(null)
   log.length = 0
   platform = 'Android'
 })
@@ -46,33 +46,33 @@ const pageHeight = () => document.documentElement.scrollHeight
 
 test('while a screen reader runs, the page is as high as its screen and nothing slides', () => {
   const { slideDuration } = display
-  AccessibilityHelper.setActiveComponent(view)
+  Accessibility.setActiveComponent(view)
   expect(pageHeight()).toBe(innerHeight)
-  AccessibilityHelper.checkAccessibilitySettings()
-  expect(AccessibilityHelper.settings).toMatchObject({ isInvertColorsOn: true, isTouchExplorationOn: true })
+  Accessibility.checkAccessibilitySettings()
+  expect(Accessibility.settings).toMatchObject({ isInvertColorsOn: true, isTouchExplorationOn: true })
   expect(pageHeight()).toBe(3050)
   expect(display.slideDuration).toBe(0)
   expect(log).toEqual(['Screen changed', 'focus'])
 
-  AccessibilityHelper.setIsScreenReaderOn(false)
+  Accessibility.setIsScreenReaderOn(false)
   expect(pageHeight()).toBe(innerHeight)
   expect(display.slideDuration).toBe(slideDuration)
 })
 
 test('components take their accessible layout where the member goes', () => {
-  AccessibilityHelper.setActiveComponent(lightbox)
+  Accessibility.setActiveComponent(lightbox)
   expect(lightbox.cards.getAccessibilityMode()).toBe(false)
-  AccessibilityHelper.setIsScreenReaderOn(true)
+  Accessibility.setIsScreenReaderOn(true)
   expect(lightbox.cards.getAccessibilityMode()).toBe(true)
-  AccessibilityHelper.setActiveComponent(view)
-  AccessibilityHelper.setIsScreenReaderOn(false)
+  Accessibility.setActiveComponent(view)
+  Accessibility.setIsScreenReaderOn(false)
   expect(lightbox.cards.getAccessibilityMode()).toBe(false)
 })
 
 test('the reader begins each screen at its top, and only Android has to be told', () => {
-  AccessibilityHelper.setIsScreenReaderOn(true)
+  Accessibility.setIsScreenReaderOn(true)
   platform = 'iOS'
-  AccessibilityHelper.setActiveComponent(view)
-  AccessibilityHelper.setActiveComponent(view)
+  Accessibility.setActiveComponent(view)
+  Accessibility.setActiveComponent(view)
   expect(log).toEqual(['focus'])
 })

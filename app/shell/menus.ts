@@ -86,4 +86,4 @@ class RootViewMenus {
   }
 }
 
-export const RootViewHelper = new RootViewMenus()
+export const Menus = new RootViewMenus()

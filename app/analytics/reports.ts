@@ -3,11 +3,11 @@ import { Authentication, Device } from '#framework/external'
 import { session } from '#framework/session'
 import type { ValidationError } from '#framework/view-model'
 import { ADB, type AnalyticsData, Biometry, type CookieChoices, CrashLog } from '#phone/external'
-import { BABR2287 } from '#rules/authentication'
-import { BABR2036 } from '#rules/journeys'
+import { loginMethods } from '#rules/authentication'
+import { timeouts } from '#rules/journeys'
 import { Component } from '#screen/component'
 import { viewport } from '#screen/viewport'
-import { CookiePreferencesHelper } from './cookie-preferences-helper'
+import { CookieConsent } from './cookie-consent'
 import { processes, reportProcesses } from './processes'
 import {
   type AnalyticsError,
@@ -56,14 +56,14 @@ const passedOn = ['tpx:campaigns:receptionpage', 'tpx:communication:popup:two']
  * Tells analytics which pages a member sees and what they do there: one call for a page. A report leaves when the phone
  * has told the member's cookie choices, with what is known by then.
  */
-export const ADBHelper = {
+export const Reports = {
   sourceComponent,
   actionName,
   ...processes,
 
   trackState(page: Page, data?: AnalyticsData | null, errors: Errors = []): void {
     withPreferences((preferences) => {
-      const name = ADBHelper.determinePageName(page)
+      const name = Reports.determinePageName(page)
       const { navigation, event, push } = next
       next = {}
       errorData = buildErrorData(errors)
@@ -95,7 +95,7 @@ export const ADBHelper = {
       text: message,
       description: field,
     })
-    ADBHelper.trackState(page, null, errors.map(wrong))
+    Reports.trackState(page, null, errors.map(wrong))
   },
 
   trackStateWithProduct(
@@ -107,7 +107,7 @@ export const ADBHelper = {
     errors?: Errors,
   ): void {
     if (!type || !name) CrashLog.log(`Product details not specified - ${type} ${name}`)
-    ADBHelper.trackState(page, { ...product(type, name, category), ...data }, errors)
+    Reports.trackState(page, { ...product(type, name, category), ...data }, errors)
   },
 
   /** The page that a campaign prompt opens before it leads on. */
@@ -118,7 +118,7 @@ export const ADBHelper = {
     data?: AnalyticsData | null,
     errors?: Errors,
   ): void {
-    ADBHelper.trackState(page, { ...reception({ action: 'impression', product_category, system_id }), ...data }, errors)
+    Reports.trackState(page, { ...reception({ action: 'impression', product_category, system_id }), ...data }, errors)
   },
 
   /** A page with all the campaign prompts it shows. */
@@ -129,7 +129,7 @@ export const ADBHelper = {
     errors?: Errors,
   ): void {
     const notice = prompts.length ? buildServiceMessageData(page) : null
-    ADBHelper.trackState(page, { ...buildTMCBaseData(prompts), ...notice, ...data }, errors)
+    Reports.trackState(page, { ...buildTMCBaseData(prompts), ...notice, ...data }, errors)
   },
 
   /** Reports nothing yet: it keeps the prompt that was tapped for the page it leads to. */
@@ -152,7 +152,7 @@ export const ADBHelper = {
   },
 
   trackActionWithTMC(prompt: ReportedPrompt, type: string, category: string, kind: string, label: string): void {
-    ADBHelper.trackAction(actionName.MarketingContent, {
+    Reports.trackAction(actionName.MarketingContent, {
       ...userAction({ action: actionName.MarketingContent }),
       ...interaction(prompt, type, category, kind, label),
     })
@@ -161,24 +161,24 @@ export const ADBHelper = {
   trackActionWithCarousel({ text, image }: { text: string; image: string }): void {
     const { Carousel } = sourceComponent
     const data = { name: Carousel, action: actionName.Rotation, text: lower(text), image: lower(image) }
-    ADBHelper.trackAction(Carousel, userAction(data))
+    Reports.trackAction(Carousel, userAction(data))
   },
 
   trackActionWithButton(name: string, text: string): void {
     const { Button } = sourceComponent
-    ADBHelper.trackAction(Button, userAction({ name, action: actionName.Tapped, text, type: Button }))
+    Reports.trackAction(Button, userAction({ name, action: actionName.Tapped, text, type: Button }))
   },
 
   /** What the member did when asked to rate the application. */
   trackFeedback(label: string, pageName: string | null): void {
-    ADBHelper.trackAction('Feedback', {
+    Reports.trackAction('Feedback', {
       'app_data.link_page_name': pageName,
       'app_data.custom_link_name': `FEEDBACK |${label}`,
     })
   },
 
   trackExternalUrl(url: string): void {
-    ADBHelper.trackAction(actionName.LeavingApp, { 'tpx.qmx_external_navigation.url': lower(url) })
+    Reports.trackAction(actionName.LeavingApp, { 'tpx.qmx_external_navigation.url': lower(url) })
   },
 
   /** "tpx:accounts:accountlist", from the screen's full name. Blanks and colons of a given name stay. */
@@ -236,7 +236,7 @@ export const ADBHelper = {
 
 /** Whatever goes wrong with a report is not the member's concern. */
 function withPreferences(report: (preferences: CookieChoices | null) => void): void {
-  const reported = CookiePreferencesHelper.getCookiePreferences().then(report)
+  const reported = CookieConsent.getCookiePreferences().then(report)
   reported.catch((reason) => CrashLog.log(`Not reported to analytics - ${reason}`))
 }
 
@@ -293,7 +293,7 @@ function authenticationStatus(): string {
 
 function cardReaderEligibility(): string | null {
   const options = session.get('LoginOrEnrolmentSignedData')
-  return options && (BABR2287(options).Rca ? 'RCAEnabled' : 'NotRCAEnabled')
+  return options && (loginMethods(options).Rca ? 'RCAEnabled' : 'NotRCAEnabled')
 }
 
 /** These two keys are spelt unlike the others. */
@@ -301,6 +301,6 @@ function takeLoadTime(): AnalyticsData | null {
   if (loadStartTime === null) return null
   const elapsed = Date.now() - loadStartTime
   loadStartTime = null
-  const isValid = elapsed <= BABR2036.Execute('loading')
+  const isValid = elapsed <= timeouts.loading
   return { [`tpx.page.pageinfo.page_load_time${isValid ? '' : '_invalid'}`]: elapsed }
 }

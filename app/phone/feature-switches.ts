@@ -21,7 +21,7 @@ export type FeatureFlag =
   | 'NativeTextAlerts'
   | 'PaperlessSettingOptions'
 
-export const FeatureHelper = {
+export const FeatureSwitches = {
   /** Learns from the service which features are on. Answers false when it can't be asked. */
   async loadInitialFeatures(): Promise<boolean> {
     const features = await FeatureConfiguration.getFeatures().catch(() => null)

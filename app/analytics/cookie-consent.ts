@@ -1,6 +1,6 @@
 import { type CookieChoices, CookiePreferences } from '#phone/external'
 
-export const CookiePreferencesHelper = {
+export const CookieConsent = {
   /** Null when the phone can't tell, or tells no choices. */
   getCookiePreferences: (): Promise<CookieChoices | null> =>
     CookiePreferences.getCookiePreferences().then(

@@ -1,11 +1,11 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Authentication, Dialogs } from '#framework/external'
 import { Navigation, navigationHistory, withoutGuests } from '#framework/navigation'
-import { Application, EndSession, NativeView } from '#phone/external'
-import { BABR2026 } from '#rules/journeys'
-import { AuthenticatedHelper } from './authenticated-helper'
+import { Application, MemberSession, NativeView } from '#phone/external'
+import { routesOfProcess, TargetProcess } from '#rules/journeys'
+import { SessionState } from './session-state'
 
-const { MakePayment, CardList, VerificationMessages, ShowLivePerson } = BABR2026.ProcessIdentifiers
+const { MakePayment, CardList, VerificationMessages, ShowLivePerson } = TargetProcess
 
 /** Help needs no login. */
 const HELP = 'helpandcontact'
@@ -26,7 +26,7 @@ interface PendingAction {
 
 let pending: PendingAction | null = null
 
-export const AppShortcutHelper = {
+export const AppShortcuts = {
   /** What the application was opened for; the login asks for it. */
   setAction(name: string | null): void {
     pending = { name, push: null }
@@ -35,11 +35,11 @@ export const AppShortcutHelper = {
   /** Follows at once, or when the start has come as far as the login. After a session's end the next one has to begin. */
   setActionAndRedirect(name: string | null, fromPush = false, messageName: string | null = null): void {
     if (!name) return
-    if (AuthenticatedHelper.getHasEnded()) return EndSession.restartApp()
+    if (SessionState.getHasEnded()) return MemberSession.restartApp()
     pending = { name, push: fromPush ? { messageName } : null }
     if (!Application.isReady()) return
-    EndSession.dismissAll()
-    withoutGuests(AppShortcutHelper.handleRedirection)
+    MemberSession.dismissAll()
+    withoutGuests(AppShortcuts.handleRedirection)
   },
 
   /** Says whether there was something to follow. */
@@ -57,7 +57,7 @@ export const AppShortcutHelper = {
 
 /** Lets the next page view say that a push notification led there. */
 function markLaunch({ push }: PendingAction): void {
-  if (push) ADBHelper.setLaunchFromPush(push.messageName)
+  if (push) Reports.setLaunchFromPush(push.messageName)
 }
 
 function showHelp(action: PendingAction): void {
@@ -67,7 +67,7 @@ function showHelp(action: PendingAction): void {
 
 /** Its routes follow one another, so that Back leads through them; the member sees the last. */
 function openProcess(process: number, action: PendingAction): void {
-  const routes = BABR2026.Execute(process) ?? []
+  const routes = routesOfProcess(process) ?? []
   routes.forEach((route, index) => {
     if (index === routes.length - 1) markLaunch(action)
     Navigation.redirectTo(route)

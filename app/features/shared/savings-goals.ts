@@ -8,8 +8,8 @@ import { showMessage } from '#messages/show'
 import type { AccountModel } from '#model/accounts/account'
 import type { SavingsGoalModel } from '#model/accounts/savings-goal'
 import type { HyperLinkPromptModel, PromptModel } from '#model/campaigns/prompts'
-import { BABR0730 } from '#rules/accounts'
-import { BABR2085 } from '#rules/savings-goals'
+import { campaignLinkOf } from '#rules/accounts'
+import { plannedByToday } from '#rules/savings-goals'
 import { findById, type Plain } from '#screen/record'
 
 /** Null when they could not be loaded: accounts are then shown without them. */
@@ -21,17 +21,17 @@ export type AccountListItem = AccountModel['data'] & {
   Prompt: Plain<HyperLinkPromptModel> | null
 }
 
-export const SavingsGoalHelper = {
+export const SavingsGoals = {
   getAccountListItemData: (
     accounts: readonly AccountModel[],
     goals: Goals,
     prompts: Pick<PromptModel['data'], 'HyperLinkPromptList'> | null = null,
   ): AccountListItem[] =>
-    SavingsGoalHelper.withGoals(
+    SavingsGoals.withGoals(
       accounts.map((account) => ({
         ...account.data,
         ProgressBarValues: null,
-        Prompt: prompts && BABR0730(account, prompts),
+        Prompt: prompts && campaignLinkOf(account, prompts),
       })),
       goals,
     ),
@@ -40,7 +40,7 @@ export const SavingsGoalHelper = {
     accounts.map((account) => ({
       ...account,
       ProgressBarValues: account.IsSavingsGoalEligible
-        ? SavingsGoalHelper.getProgressBarValues(goals, account.AccountIndex, account.AvailableBalance)
+        ? SavingsGoals.getProgressBarValues(goals, account.AccountIndex, account.AvailableBalance)
         : null,
     })),
 
@@ -53,14 +53,14 @@ export const SavingsGoalHelper = {
     if (availableBalance === null) return null
     return {
       balance: availableBalance,
-      todaysTarget: Number(BABR2085(StartDate, TargetDate, StartAmount, target)),
+      todaysTarget: Number(plannedByToday(StartDate, TargetDate, StartAmount, target)),
       target,
       isTargetDatePassed: dayDifference(TargetDate, new Date()) > 0,
     }
   },
 
   showGoalReachedMessage(accountIndexes: readonly number[], numberOfGoals: number): void {
-    SavingsGoalHelper.announce(accountIndexes, ({ length }) =>
+    SavingsGoals.announce(accountIndexes, ({ length }) =>
       length === 1 ? getMessage('M298') : getMessage('M292', length, numberOfGoals),
     )
   },

@@ -101,7 +101,7 @@ const destinations: Readonly<Record<string, Destination>> = {
   external_url: ({ ExternalUrl }) => Links.openUrlInNewWindow(ExternalUrl ?? ''),
   BRANNOCK_direct: (prompt) =>
     done(
-      PromptActionHelper.redirectToBrannockApplication({
+      PromptActions.redirectToBrannockApplication({
         type: prompt.ApplicationType,
         subTypeCode: prompt.DestinationSubTypeCode,
         offerCode: prompt.IntroOfferCode,
@@ -111,7 +111,7 @@ const destinations: Readonly<Record<string, Destination>> = {
   accounts_summary: route('accountlist'),
 }
 
-export const PromptActionHelper = {
+export const PromptActions = {
   destinations: (): string[] => Object.keys(destinations),
 
   /** Takes the member where a prompt leads, and tells the service. A destination of a later version leads nowhere. */
@@ -119,7 +119,7 @@ export const PromptActionHelper = {
     const { DestinationType: type } = prompt
     if (type && Object.hasOwn(destinations, type)) destinations[type]!(prompt, accountIndex)
     else Mask.hideMask()
-    PromptActionHelper.capturePromptAction(prompt)
+    PromptActions.capturePromptAction(prompt)
   },
 
   /** Tells the service that the member declined, without leading anywhere. Never fails. */
@@ -127,7 +127,7 @@ export const PromptActionHelper = {
     PromptID: string,
     InteractionID: string,
     EngagementAction: 'AskMeAgain' | 'NotInterested',
-  ): Promise<void> => PromptActionHelper.capturePromptAction({ PromptID, InteractionID, EngagementAction }),
+  ): Promise<void> => PromptActions.capturePromptAction({ PromptID, InteractionID, EngagementAction }),
 
   /** Never fails: the member has nothing to do with it. */
   async capturePromptAction(prompt: PromptAction): Promise<void> {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { LoadingScreen } from './external'
-import { GlobalSpinnerHelper } from './global-spinner-helper'
+import { LoadingIndicator } from './loading-indicator'
 
 const log: string[] = []
 Object.assign(LoadingScreen, {
@@ -13,7 +13,7 @@ beforeEach(() => {
   log.length = 0
 })
 
-const { setManualIndicator: manual, setApiIndicator: api, setExtendApiIndicator: extend } = GlobalSpinnerHelper
+const { setManualIndicator: manual, setApiIndicator: api, setExtendApiIndicator: extend } = LoadingIndicator
 const wait = (milliseconds: number) => () => vi.advanceTimersByTime(milliseconds)
 
 test.each<[string, (() => unknown)[], string[]]>([
@@ -37,5 +37,5 @@ test.each<[string, (() => unknown)[], string[]]>([
   expect(log).toEqual(seen)
   for (const end of [manual, api, extend]) end()
   vi.runAllTimers()
-  expect(GlobalSpinnerHelper.getIndicator()).toBeNull()
+  expect(LoadingIndicator.getIndicator()).toBeNull()
 })

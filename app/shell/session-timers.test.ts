@@ -1,10 +1,10 @@
 import { afterEach, describe, expect, test, vi } from 'vitest'
 import { requestEvents } from '#framework/requests/activity'
 import type { Envelope } from '#framework/requests/envelope'
-import { AuthenticatedHelper } from './authenticated-helper'
 import { playPhone, type StateName } from './fixture'
 import { qmPlugins } from './plugins'
-import { TimeoutHelper } from './timeout-helper'
+import { SessionState } from './session-state'
+import { SessionTimers } from './session-timers'
 
 const SECOND = 1000
 const EXTEND = 'Security/Logout/ExtendSession'
@@ -36,31 +36,31 @@ async function begin(state: StateName, platform: 'iOS' | 'Android' = 'iOS', serv
   })
   idle = {}
   vi.useFakeTimers()
-  AuthenticatedHelper.setState(AuthenticatedHelper.states[state])
+  SessionState.setState(SessionState.states[state])
 }
 
-const logIn = () => AuthenticatedHelper.setState(AuthenticatedHelper.states.LoggedIn)
+const logIn = () => SessionState.setState(SessionState.states.LoggedIn)
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * SECOND)
 const routes = () => happened.filter((one) => one.startsWith('> '))
 
 afterEach(() => {
   // Whatever is still timed ends with its session.
-  const { Ended, CustAuthEnded } = AuthenticatedHelper.states
-  Object.assign(AuthenticatedHelper, { state: AuthenticatedHelper.getIsCustAuth() ? CustAuthEnded : Ended })
-  AuthenticatedHelper.fire('authenticatedStateChanged', AuthenticatedHelper.getState())
-  TimeoutHelper.setExtendedTimeout(false)
+  const { Ended, CustAuthEnded } = SessionState.states
+  Object.assign(SessionState, { state: SessionState.getIsCustAuth() ? CustAuthEnded : Ended })
+  SessionState.fire('authenticatedStateChanged', SessionState.getState())
+  SessionTimers.setExtendedTimeout(false)
   vi.useRealTimers()
 })
 
 test('a screen with much to read gives more time, and the next one the usual again', async () => {
   await begin('LoggedInWithGuid')
   expect(idle).toEqual({ end: 285, warning: 255 })
-  TimeoutHelper.setExtendedTimeout(true)
+  SessionTimers.setExtendedTimeout(true)
   expect(idle).toEqual({ end: 585, warning: 555 })
   idle = {}
-  TimeoutHelper.resetTimers()
+  SessionTimers.resetTimers()
   expect(idle).toEqual({ end: 585, warning: 555 })
-  TimeoutHelper.setExtendedTimeout(false)
+  SessionTimers.setExtendedTimeout(false)
   expect(idle).toEqual({ end: 285, warning: 255 })
 })
 
@@ -84,7 +84,7 @@ test('a busy member stays logged in for 29 minutes, and no longer', async () => 
   logIn()
   for (let minute = 1; minute < 29; minute++) {
     await pass(60)
-    TimeoutHelper.resetTimers()
+    SessionTimers.resetTimers()
   }
   expect(routes()).toEqual([])
   await pass(60)
@@ -96,13 +96,13 @@ describe('the session of the service', () => {
     await begin('LoggedInWithGuid', 'iOS', { [EXTEND]: { Success: true } })
     requestEvents.fire('apiKeepalive')
     await pass(200)
-    TimeoutHelper.nativeIsActive()
+    SessionTimers.nativeIsActive()
     await pass(284)
     expect(happened).not.toContain(EXTEND)
     await pass(1)
     await pass(285)
     expect(happened.filter((one) => one === EXTEND)).toHaveLength(2)
-    AuthenticatedHelper.setState(AuthenticatedHelper.states.Ended)
+    SessionState.setState(SessionState.states.Ended)
     await pass(600)
     expect(happened.filter((one) => one === EXTEND)).toHaveLength(2)
   })
@@ -111,7 +111,7 @@ describe('the session of the service', () => {
     const service: Record<string, Envelope | number> = { [EXTEND]: 503 }
     await begin('LoggedInWithGuid', 'iOS', service)
     logIn()
-    TimeoutHelper.extendSession()
+    SessionTimers.extendSession()
     await pass(10)
     expect(happened.filter((one) => one === EXTEND)).toHaveLength(2)
     expect(routes()).toEqual([])
@@ -148,7 +148,7 @@ describe('on Android, after a sleep', () => {
 test.each<[string, () => void]>([
   ['has touched the screen', () => document.body.dispatchEvent(new Event('pointerdown', { bubbles: true }))],
   ['has typed', () => document.body.dispatchEvent(new Event('keydown', { bubbles: true }))],
-  ['has said that they are still there', () => TimeoutHelper.resetTimers()],
+  ['has said that they are still there', () => SessionTimers.resetTimers()],
 ])('a member on Android who %s stays logged in while they look at something else', async (_, act) => {
   await begin('LoggedInWithGuid', 'Android', { [EXTEND]: { Success: true } })
   logIn()

@@ -11,10 +11,9 @@ export const paymentFrequencies: readonly PaymentFrequency[] = [
   PaymentFrequency.Annually,
 ]
 
-export const PaymentsHelper = {
-  getPaymentFrequencyDisplayIndex(frequency: PaymentFrequency): number {
-    const index = paymentFrequencies.indexOf(frequency)
-    if (index < 0) throw new Error('Unexpected payment frequency value')
-    return index
-  },
+/** Where a frequency stands among them. */
+export function placeOfFrequency(frequency: PaymentFrequency): number {
+  const place = paymentFrequencies.indexOf(frequency)
+  if (place < 0) throw new Error('Unexpected payment frequency value')
+  return place
 }

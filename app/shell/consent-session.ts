@@ -1,15 +1,15 @@
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { generateErrorToken } from '#api/consent/error-token'
 import { isProviderAddress } from '#api/consent/provider-address'
 import { done } from '#framework/done'
 import { isRemoteUrl } from '#framework/requests/transport'
 import { session } from '#framework/session'
 import { ErrorTokenCode } from '#model/enums/consent'
-import { GlobalSpinnerHelper } from '#phone/global-spinner-helper'
-import { AuthenticatedHelper } from './authenticated-helper'
+import { LoadingIndicator } from '#phone/loading-indicator'
 import { endSession, isKnownToService, tellService } from './end-session'
 import { crashLog } from './error-handler'
 import { qmPlugins } from './plugins'
+import { SessionState } from './session-state'
 
 /** What a member reads who comes back to the application afterwards. */
 const endings = {
@@ -22,7 +22,7 @@ const endings = {
 let isHandingBack = false
 
 /** The ends of a provider's consent. Most hand the member back, in the phone's browser. */
-export const EndSessionHelperCa = {
+export const ConsentSession = {
   /** The consent is given. The screen that says so stays on view, and is told whether the member was handed back. */
   async redirectAndTidyUp(url: string): Promise<boolean> {
     try {
@@ -40,7 +40,7 @@ export const EndSessionHelperCa = {
   redirectWithErrorTokenAndTidyUp(code: ErrorTokenCode): void {
     if (isHandingBack) return
     isHandingBack = true
-    GlobalSpinnerHelper.setManualIndicator('Redirecting...')
+    LoadingIndicator.setManualIndicator('Redirecting...')
     done(
       generateErrorToken(code)
         .then(({ data }) => handBack(data.RedirectionUrl))
@@ -50,7 +50,7 @@ export const EndSessionHelperCa = {
         )
         .finally(() => {
           isHandingBack = false
-          GlobalSpinnerHelper.setManualIndicator(null)
+          LoadingIndicator.setManualIndicator(null)
         }),
     )
   },
@@ -67,8 +67,8 @@ export const EndSessionHelperCa = {
   },
 
   showTimeoutMessageAndTidyUp(): void {
-    ADBHelper.startPageTimer(true)
-    end(AuthenticatedHelper.getAuthenticated() ? 'message/CM126' : 'message/CM132', 'logoutViaTimeout')
+    Reports.startPageTimer(true)
+    end(SessionState.getAuthenticated() ? 'message/CM126' : 'message/CM132', 'logoutViaTimeout')
   },
 
   logoutViaChallenge(messageCode: string): void {

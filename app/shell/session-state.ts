@@ -82,4 +82,4 @@ export class AuthenticationStateMachine extends Emitter {
   }
 }
 
-export const AuthenticatedHelper = new AuthenticationStateMachine()
+export const SessionState = new AuthenticationStateMachine()

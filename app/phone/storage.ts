@@ -85,7 +85,7 @@ const accessors = Object.fromEntries(
 ) as Accessors
 
 /** `getDeviceGuid()`, `setDeviceGuid(guid)` and so on for every field. Each is a round trip to the phone; nothing is cached. */
-export const LocalStorageHelper = {
+export const PhoneStorage = {
   ...accessors,
   /** Erases everything the phone keeps for the application. */
   resetLocalStorage: () => new Promise<void>((done, fail) => LocalStorage.resetLocalStorage(() => done(), fail)),

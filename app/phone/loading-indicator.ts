@@ -1,4 +1,4 @@
-import { AccessibilityHelper } from './accessibility-helper'
+import { Accessibility } from './accessibility'
 import { LoadingScreen } from './external'
 
 /** In milliseconds. A call that follows within it keeps the indicator of the one before, without a flicker. */
@@ -13,7 +13,7 @@ let hiding: ReturnType<typeof setTimeout> | null = null
  * The phone's one loading indicator. Long steps and running calls show it; the making of a screen only keeps it up. It
  * hides when none of them wants it any longer.
  */
-export const GlobalSpinnerHelper = {
+export const LoadingIndicator = {
   /** For a long step, until it is called without a text. */
   setManualIndicator: (text?: string | null): void => change('manual', text),
   setApiIndicator: (text?: string | null): void => change('api', text),
@@ -40,6 +40,6 @@ function change(source: keyof typeof texts, text?: string | null): void {
     hiding = null
   } else {
     LoadingScreen.showApiLoading(next)
-    if (AccessibilityHelper.getIsScreenReaderOn()) AccessibilityHelper.resetFocus()
+    if (Accessibility.getIsScreenReaderOn()) Accessibility.resetFocus()
   }
 }

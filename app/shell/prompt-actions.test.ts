@@ -1,12 +1,12 @@
 import '#messages/catalogue'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { ADBHelper } from '#analytics/adb-helper'
-import { DeviceInfoHelper } from '#api/external'
+import { Reports } from '#analytics/reports'
+import { DeviceInfo } from '#api/external'
 import { Dialogs, Mask } from '#framework/external'
 import { Navigation } from '#framework/navigation'
 import { playService } from '#framework/requests/fixture'
-import { CrashLog, EndSession, Links } from '#phone/external'
-import { PromptActionHelper } from './prompt-action-helper'
+import { CrashLog, Links, MemberSession } from '#phone/external'
+import { PromptActions } from './prompt-actions'
 
 const redirectTo = vi.spyOn(Navigation, 'redirectTo').mockReturnValue()
 const openUrlInNewWindow = vi.fn<typeof Links.openUrlInNewWindow>()
@@ -14,10 +14,10 @@ const logOut = vi.fn()
 const alert = vi.fn()
 
 Object.assign(Links, { openUrlInNewWindow })
-Object.assign(EndSession, { logOut })
-vi.spyOn(ADBHelper, 'trackState').mockReturnValue()
+Object.assign(MemberSession, { logOut })
+vi.spyOn(Reports, 'trackState').mockReturnValue()
 Object.assign(CrashLog, { log: () => {} })
-Object.assign(DeviceInfoHelper, { deviceOrientationType: () => 1, viewPortType: () => 1 })
+Object.assign(DeviceInfo, { deviceOrientationType: () => 1, viewPortType: () => 1 })
 
 const prompt = {
   PromptID: 'p/1',
@@ -52,15 +52,15 @@ test.each<[string, number | null, string | null]>([
   ['of_a_later_version', 1, null],
   ['constructor', 1, null],
 ])('a prompt with the destination %s, on account %s, leads to %s', (DestinationType, account, url) => {
-  PromptActionHelper.redirectToEngagementActions({ ...prompt, DestinationType }, account)
+  PromptActions.redirectToEngagementActions({ ...prompt, DestinationType }, account)
   expect(redirectTo.mock.calls).toEqual(url === null ? [] : [[url]])
 })
 
 test('every response is reported, and a report that fails is nothing to the member', async () => {
   const sent = playService({ 'Campaigns/Prompting/CapturePromptResponse': { Success: false } })
-  PromptActionHelper.redirectToEngagementActions({ ...prompt, DestinationType: 'external_url' })
+  PromptActions.redirectToEngagementActions({ ...prompt, DestinationType: 'external_url' })
   expect(openUrlInNewWindow).toHaveBeenCalledWith('https://example.com')
-  await PromptActionHelper.onNegativeEngagementAction('p1', 'i1', 'NotInterested')
+  await PromptActions.onNegativeEngagementAction('p1', 'i1', 'NotInterested')
   expect(sent.map(({ body }) => JSON.parse(body))).toMatchObject([
     { PromptID: 'p/1', PromptDestinationType: 'external_url', ResponseType: 10 },
     { PromptID: 'p1', PromptDestinationType: null, ResponseType: 8 },
@@ -69,7 +69,7 @@ test('every response is reported, and a report that fails is nothing to the memb
 
 const apply = (answer: object) => {
   playService({ 'Products/Product/Apply': answer })
-  return PromptActionHelper.redirectToBrannockApplication({ type: '4', subTypeCode: 'X' }, 'M098')
+  return PromptActions.redirectToBrannockApplication({ type: '4', subTypeCode: 'X' }, 'M098')
 }
 
 test('an application on the web ends the session only once it is opened', async () => {

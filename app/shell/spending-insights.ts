@@ -5,17 +5,17 @@ import { codeOf } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { showMessage } from '#messages/show'
 import type { CashLensDetailsModel } from '#model/accounts/account-list'
-import { CashLens, Timeout } from '#phone/external'
+import { CashLens, SessionTimers } from '#phone/external'
 
 /** The service's word that a member can't have it. */
 const NOT_ELIGIBLE = 'M329'
 
 type Details = CashLensDetailsModel | null | 'not eligible'
 
-export const CashLensHelper = {
+export const SpendingInsights = {
   /** Opens the phone's view of what the member spends. The service is asked once in a login. */
   onCashLensClick(): void {
-    Timeout.extendSession()
+    SessionTimers.extendSession()
     done(getDetails().then(open))
   },
 }

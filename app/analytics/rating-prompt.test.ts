@@ -3,8 +3,8 @@ import { Authentication, Device, LocalStorage } from '#framework/external'
 import { session } from '#framework/session'
 import { FeedbackJourney } from '#model/enums/feedback'
 import { Feedback, Links } from '#phone/external'
-import { ADBHelper } from './adb-helper'
-import { FeedbackHelper } from './feedback-helper'
+import { RatingPrompt } from './rating-prompt'
+import { Reports } from './reports'
 
 const log: string[] = []
 let bySystem: boolean
@@ -21,7 +21,7 @@ Object.assign(LocalStorage, {
   },
 })
 Object.assign(Links, { openUrlInNewWindow: (_: string, code: string) => log.push(code) })
-vi.spyOn(ADBHelper, 'trackFeedback').mockReturnValue()
+vi.spyOn(Reports, 'trackFeedback').mockReturnValue()
 Object.assign(Authentication, { isLoggedIn: () => isLoggedIn })
 Object.assign(Device, { information: () => ({ platform: 'iOS' }) })
 
@@ -38,7 +38,7 @@ beforeEach(() => {
 async function asked(luck: number) {
   vi.spyOn(Math, 'random').mockReturnValue(luck)
   for (const _ of [1, 2]) {
-    FeedbackHelper.showFeedbackPrompt(FeedbackJourney.SavingsGoal)
+    RatingPrompt.showFeedbackPrompt(FeedbackJourney.SavingsGoal)
     await vi.advanceTimersByTimeAsync(5000)
   }
   return log
@@ -49,7 +49,7 @@ test.each<[string, () => void, number, string[]]>([
   ['nobody else', () => {}, 0.02, []],
   ['in the way of the phone, where it has one', () => (bySystem = true), 0, ['system']],
   ['nobody who has logged out meanwhile', () => (isLoggedIn = false), 0, []],
-  ['not who has said yes before', () => FeedbackHelper.requestAccepted(), 0, []],
+  ['not who has said yes before', () => RatingPrompt.requestAccepted(), 0, []],
 ])('members are asked for a rating: %s', async (_, prepare, luck, questions) => {
   prepare()
   expect(await asked(luck)).toEqual(questions)

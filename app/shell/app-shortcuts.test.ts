@@ -1,13 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { pushBanner } from '#ccl/component/navigation/push-banner'
 import { Authentication, Dialogs } from '#framework/external'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
-import { Application, EndSession, NativeView } from '#phone/external'
-import { AppShortcutHelper } from './app-shortcut-helper'
-import { AuthenticatedHelper } from './authenticated-helper'
+import { Application, MemberSession, NativeView } from '#phone/external'
+import { AppShortcuts } from './app-shortcuts'
 import { Notification } from './notification'
+import { SessionState } from './session-state'
 
 const log: unknown[] = []
 let isReady: boolean
@@ -15,11 +15,11 @@ let isLoggedIn: boolean
 let hasNativeHelp: boolean
 
 vi.spyOn(Navigation, 'redirectTo').mockImplementation((url) => void log.push(url))
-vi.spyOn(ADBHelper, 'setLaunchFromPush').mockImplementation((name) => void log.push({ push: name }))
+vi.spyOn(Reports, 'setLaunchFromPush').mockImplementation((name) => void log.push({ push: name }))
 Object.assign(Authentication, { isLoggedIn: () => isLoggedIn })
 Object.assign(Dialogs, { alert: (text: string, closed: () => void) => log.push(text, closed) })
 Object.assign(Application, { isReady: () => isReady })
-Object.assign(EndSession, { dismissAll: () => {}, restartApp: () => log.push('restart') })
+Object.assign(MemberSession, { dismissAll: () => {}, restartApp: () => log.push('restart') })
 Object.assign(NativeView, { openShortcut: () => hasNativeHelp })
 Notification.listen()
 
@@ -42,13 +42,13 @@ test.each<[string, boolean, unknown[]]>([
   ['constructor', true, []],
 ])('the shortcut %s, logged in: %s', (name, loggedIn, routes) => {
   isLoggedIn = loggedIn
-  AppShortcutHelper.setActionAndRedirect(name)
+  AppShortcuts.setActionAndRedirect(name)
   expect(log).toEqual(routes)
 })
 
 test('help of the phone’s own takes the place of the application’s', () => {
   hasNativeHelp = true
-  AppShortcutHelper.setActionAndRedirect('helpandcontact')
+  AppShortcuts.setActionAndRedirect('helpandcontact')
   expect(log).toEqual([])
 })
 
@@ -56,9 +56,9 @@ test('what comes before the login waits for it, and is followed once', () => {
   isReady = false
   push('Actioned', { action: 'cardlist', messageName: 'spring' })
   expect(log).toEqual([])
-  expect(AppShortcutHelper.handleRedirection()).toBe(true)
+  expect(AppShortcuts.handleRedirection()).toBe(true)
   expect(log).toEqual([{ push: 'spring' }, 'showLogIn?tpi=4'])
-  expect(AppShortcutHelper.handleRedirection()).toBe(false)
+  expect(AppShortcuts.handleRedirection()).toBe(false)
 })
 
 test('a member who is logging in is told why the login begins again', () => {
@@ -71,7 +71,7 @@ test('a member who is logging in is told why the login begins again', () => {
 })
 
 test('after the end of a session the next one begins', () => {
-  const hasEnded = vi.spyOn(AuthenticatedHelper, 'getHasEnded').mockReturnValue(true)
+  const hasEnded = vi.spyOn(SessionState, 'getHasEnded').mockReturnValue(true)
   push('Actioned', { action: 'helpandcontact' })
   hasEnded.mockRestore()
   expect(log).toEqual(['restart'])

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { CMS } from '#framework/cms'
 import { LocalStorage, Security } from '#framework/external'
 import { playService, type SentRequest } from '#framework/requests/fixture'
-import { CmsHelper } from './cms-helper'
+import { ContentBundles } from './content-bundles'
 
 const stored = new Map<string, string>()
 Object.assign(LocalStorage, {
@@ -27,7 +27,7 @@ const serve = (answer: object) => {
 beforeEach(() => {
   stored.clear()
   for (const key of Object.keys(CMS)) delete CMS[key]
-  CmsHelper.setCmsVersions({ Texts: '2' })
+  ContentBundles.setCmsVersions({ Texts: '2' })
   serve(bundle('2', 'of the service'))
 })
 
@@ -39,7 +39,7 @@ test.each<[string, string, string | null]>([
   ['nothing', '', 'of the service'],
 ])('with %s on the phone', async (_, text, fetched) => {
   stored.set('CmsBundleTexts', text)
-  expect(await CmsHelper.loadBundle('Texts')).toBe(true)
+  expect(await ContentBundles.loadBundle('Texts')).toBe(true)
   expect(CMS.BACT0001).toBe(fetched ?? 'of the phone')
   expect(sent).toHaveLength(fetched ? 1 : 0)
   if (fetched) expect(stored.get('CmsBundleTexts')).toBe(`,${JSON.stringify(bundle('2', fetched))}`)
@@ -52,7 +52,7 @@ test.each<[string, object, string]>([
   ['a bundle that was not announced', bundle('2', 'unasked'), 'Others'],
 ])('%s of the service is not taken', async (_, answer, name) => {
   serve(answer)
-  expect(await CmsHelper.loadBundle(name)).toBe(false)
+  expect(await ContentBundles.loadBundle(name)).toBe(false)
   expect(CMS).toEqual({})
   expect(stored.size).toBe(0)
 })
@@ -61,9 +61,9 @@ test('groups are spread, lists and the service message stay whole', async () => 
   const ServiceMessage = { Title: 'News', Body: 'Closed' }
   const Bundle = { group: { BACT0002: 'two' }, list: [{ a: 1 }], none: 0, ServiceMessage }
   serve({ Success: true, Data: { Version: '2', Bundle } })
-  await CmsHelper.loadBundle('Texts')
+  await ContentBundles.loadBundle('Texts')
   expect(CMS).toEqual({ BACT0002: 'two', list: [{ a: 1 }], none: '', ServiceMessage })
   stored.clear()
-  await CmsHelper.loadBundle('Texts', true)
+  await ContentBundles.loadBundle('Texts', true)
   expect(CMS.Texts).toEqual(Bundle)
 })

@@ -10,7 +10,7 @@ let versions: Readonly<Record<string, string>> = {}
 const WHOLE = ['ServiceMessage']
 
 /** Fetches the society's texts by the bundle: from the copy on the phone, as long as that has the announced version. */
-export const CmsHelper = {
+export const ContentBundles = {
   /** The versions that the phone announces at the start, by bundle. Nothing can be loaded before. */
   setCmsVersions(announced: Readonly<Record<string, string>>): void {
     versions = announced

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { SlideMenu } from '#ccl/component/navigation/slide-menu'
 import { Component } from '#screen/component'
-import { RootViewHelper } from './root-view-helper'
+import { Menus } from './menus'
 import { connectPhone } from './silent-phone-fixture'
 import { SlideContainer } from './slide-container'
 
@@ -23,32 +23,32 @@ beforeEach(async () => {
 })
 
 test('menu and tabs are there for a member on a screen that has them, while nothing is in their way', () => {
-  RootViewHelper.setLoggedIn(true)
+  Menus.setLoggedIn(true)
   expect(phone.sent).toEqual([])
-  RootViewHelper.setSideMenu(slider)
-  RootViewHelper.setHasMenuButton(true)
-  RootViewHelper.setTabNavigation({ index: 1 })
+  Menus.setSideMenu(slider)
+  Menus.setHasMenuButton(true)
+  Menus.setTabNavigation({ index: 1 })
   expect([slider.getEnabled(), ...tabs()]).toEqual([true, 'show 1'])
 
   const [dialog, field] = [Component.create(), Component.create()]
-  RootViewHelper.disableForComponent(dialog)
-  RootViewHelper.disableForComponent(field)
-  RootViewHelper.enableForComponent(dialog)
+  Menus.disableForComponent(dialog)
+  Menus.disableForComponent(field)
+  Menus.enableForComponent(dialog)
   expect([slider.getEnabled(), ...tabs()]).toEqual([false, 'hide', 'hide', 'hide'])
-  RootViewHelper.enableForComponent(field)
+  Menus.enableForComponent(field)
   expect([slider.getEnabled(), ...tabs()]).toEqual([true, 'show 1'])
 
-  RootViewHelper.openMenu()
-  RootViewHelper.menuIsOpen((isOpen) => expect(isOpen).toBe(true))
-  RootViewHelper.setLoggedIn(false)
+  Menus.openMenu()
+  Menus.menuIsOpen((isOpen) => expect(isOpen).toBe(true))
+  Menus.setLoggedIn(false)
   expect([slider.isOpen, ...tabs()]).toEqual([false, 'hide'])
 })
 
 test("a phone's own side menu takes the place of the application's", async () => {
   phone = await connectPhone('iOS', ['slideMenu'])
-  RootViewHelper.setLoggedIn(false)
-  RootViewHelper.setLoggedIn(true)
-  RootViewHelper.openMenu()
+  Menus.setLoggedIn(false)
+  Menus.setLoggedIn(true)
+  Menus.openMenu()
   expect(phone.take('SlideMenu').map(({ call, values }) => [call, ...values])).toEqual([
     ['SlideMenu.setIsEnabled', true],
     ['SlideMenu.show'],

@@ -1,18 +1,18 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { ADBHelper } from '#analytics/adb-helper'
+import { Reports } from '#analytics/reports'
 import { Dialogs, Mask } from '#framework/external'
 import { playService } from '#framework/requests/fixture'
 import { session } from '#framework/session'
 import { AccountModel } from '#model/accounts/account'
 import { SavingsGoalModel } from '#model/accounts/savings-goal'
 import { CrashLog } from '#phone/external'
-import { SavingsGoalHelper } from './savings-goal-helper'
+import { SavingsGoals } from './savings-goals'
 
 const alert = vi.fn()
 Object.assign(Dialogs, { alert })
 Object.assign(Mask, { hideMask: () => {} })
 Object.assign(CrashLog, { log: () => {} })
-vi.spyOn(ADBHelper, 'trackState').mockReturnValue()
+vi.spyOn(Reports, 'trackState').mockReturnValue()
 
 beforeEach(() => void alert.mockReset())
 
@@ -41,7 +41,7 @@ test.each<[string, SavingsGoalModel[] | null, number | null, object | null]>([
   ['without a balance', [goal({})], null, null],
 ])('a goal %s', (_, goals, AvailableBalance, progress) => {
   const account = new AccountModel({ AccountIndex: 1, AvailableBalance, IsSavingsGoalEligible: true })
-  const [item] = SavingsGoalHelper.getAccountListItemData([account], goals)
+  const [item] = SavingsGoals.getAccountListItemData([account], goals)
   if (progress) expect(item!.ProgressBarValues).toMatchObject(progress)
   else expect(item!.ProgressBarValues).toBeNull()
 })
@@ -49,7 +49,7 @@ test.each<[string, SavingsGoalModel[] | null, number | null, object | null]>([
 test('each reached goal is announced once in a login', () => {
   const sent = playService()
   const announce = (...indexes: number[]) => {
-    SavingsGoalHelper.showGoalReachedMessage(indexes, 3)
+    SavingsGoals.showGoalReachedMessage(indexes, 3)
     alert.mock.lastCall?.[1]()
     return alert.mock.calls.splice(0).length
   }

@@ -1,18 +1,18 @@
-import { ADBHelper } from '#analytics/adb-helper'
 import { userAction } from '#analytics/records'
+import { Reports } from '#analytics/reports'
 import { done } from '#framework/done'
 import { session } from '#framework/session'
-import { GlobalSpinnerHelper } from '#phone/global-spinner-helper'
-import { LocalStorageHelper } from '#phone/local-storage'
-import { AuthenticatedHelper } from './authenticated-helper'
+import { LoadingIndicator } from '#phone/loading-indicator'
+import { PhoneStorage } from '#phone/storage'
 import { dismissAll, endSession, forgetSession, isKnownToService, land, tellService } from './end-session'
 import { qmPlugins } from './plugins'
+import { SessionState } from './session-state'
 
 /** In milliseconds, so that after a fault of the service not everybody comes back at once. */
 const RESTART_DELAY = 10_000
 
 /** The ends of a member's session, and the restart that leads to the next one. */
-export const EndSessionHelper = {
+export const MemberSession = {
   dismissAll,
 
   logOut(route = 'loggedout'): void {
@@ -30,9 +30,9 @@ export const EndSessionHelper = {
 
   /** The member was away for too long, or has reached the limit of a session. */
   sessionTimeOut(byInactivity: boolean): void {
-    ADBHelper.startPageTimer(true)
+    Reports.startPageTimer(true)
     if (isKnownToService() && !session.getUnSanctionsPending()) tellService('logoutViaTimeout')
-    if (!AuthenticatedHelper.getAuthenticated()) endSession('message/M039')
+    if (!SessionState.getAuthenticated()) endSession('message/M039')
     else endSession(byInactivity ? 'loggedoutviatimeout' : 'message/M011/d/loggedin-sessionlimit')
   },
 
@@ -42,17 +42,17 @@ export const EndSessionHelper = {
       dismissAll()
       qmPlugins.restart.restart()
     }
-    done(ADBHelper.setPreviousPageOnClient().then(restart))
+    done(Reports.setPreviousPageOnClient().then(restart))
   },
 
   restartAppTimeout(): void {
-    const { sourceComponent, actionName } = ADBHelper
-    GlobalSpinnerHelper.setManualIndicator('Restarting...')
+    const { sourceComponent, actionName } = Reports
+    LoadingIndicator.setManualIndicator('Restarting...')
     const report = userAction({ name: sourceComponent.Restart, action: actionName.Tapped })
-    ADBHelper.trackAction(sourceComponent.Restart, report)
+    Reports.trackAction(sourceComponent.Restart, report)
     setTimeout(() => {
-      GlobalSpinnerHelper.setManualIndicator(null)
-      EndSessionHelper.restartApp()
+      LoadingIndicator.setManualIndicator(null)
+      MemberSession.restartApp()
     }, RESTART_DELAY)
   },
 
@@ -66,7 +66,7 @@ export const EndSessionHelper = {
     })
     forgetSession()
     dismissAll()
-    done(deregistered.then(LocalStorageHelper.resetLocalStorage).then(() => land('successView')))
+    done(deregistered.then(PhoneStorage.resetLocalStorage).then(() => land('successView')))
   },
 }
 
