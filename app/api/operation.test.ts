@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { ApiIndicator } from '#framework/external'
+import { ApiIndicator, Failures } from '#framework/external'
+import { CallCancelled } from '#framework/requests/failure'
 import { playService, type SentRequest } from '#framework/requests/fixture'
 import { session } from '#framework/session'
 import { SavingsGoalModel, SetSavingsGoalModel } from '#model/accounts/savings-goal'
@@ -77,4 +78,51 @@ test('readers share the records of a kept list, but not its order', async () => 
   const [three] = await first
   ;(await first).reverse()
   expect((await goals())[0]).toBe(three)
+})
+
+const SAVE = 'Accounts/SavingsGoal/SetSavingsGoal'
+const CHOOSE = 'Accounts/SavingsGoal/GetSavingsGoal'
+
+test.each<[string, doubt: true | 'M418', lost: (request: SentRequest) => void, told: string | null]>([
+  ['times out', true, (request) => request.fail({ timedout: true }), 'M007'],
+  ['breaks off', true, (request) => request.fail({ status: 503 }), 'M007'],
+  ["can't be read", 'M418', (request) => request.answer({}, { responseText: '{"Succ' }), 'M418'],
+  ['is a refusal', true, (request) => request.answer({ ErrorCode: 'M284' }), null],
+])('when the answer to a change %s, its operation knows what to say', async (_, inDoubt, lose, told) => {
+  const first = goals()
+  answerLast([{ AccountIndex: 3 }])
+  await first
+  const show = vi.fn()
+  Object.assign(Failures, { show })
+  const change = form(SAVE, noFields, { inDoubt })()
+  lose(sent.at(-1)!)
+  if (told) await expect(change).rejects.toBeInstanceOf(CallCancelled)
+  else await expect(change).rejects.toMatchObject({ errorCode: 'M284' })
+  expect(show.mock.calls.map(([code]) => code)).toEqual(told ? [told] : [])
+  expect(goals.atHand() === null).toBe(told !== null)
+})
+
+test('what goes by a choice makes it again, once, when the answer to an earlier one was lost', async () => {
+  session.set('choices', null)
+  const choose = form(CHOOSE, (account: number) => ({ account }))
+  const confirm = form(SAVE, noFields, { goesBy: [choose] })
+  const asked = () => sent.splice(0).map(({ path, body }) => `${path.split('/').pop()} ${body.split('&')[1] ?? ''}`)
+  choose(1).catch(() => {})
+  sent[0]!.fail({ noconnectivity: true })
+  choose(2)
+  sent[1]!.answer({ Success: true })
+  await vi.waitFor(() => expect(session.get('choices')?.get(CHOOSE)?.last).toBeTruthy())
+  asked()
+
+  const failed = confirm()
+  sent[0]!.fail({ timedout: true })
+  await expect(failed).rejects.toMatchObject({ responseStatus: 'RequestTimedOut' })
+  expect(asked()).toEqual(['GetSavingsGoal account=2'])
+
+  confirm()
+  sent[0]!.answer({ Success: true })
+  await vi.waitFor(() => expect(sent).toHaveLength(2))
+  sent[1]!.answer({ Success: true })
+  confirm()
+  expect(asked()).toEqual(['GetSavingsGoal account=2', 'SetSavingsGoal ', 'SetSavingsGoal '])
 })

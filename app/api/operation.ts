@@ -1,9 +1,12 @@
+import { Authentication, Failures } from '#framework/external'
 import type { RawReply, RequestConfig } from '#framework/requests/envelope'
 import { APIFactory } from '#framework/requests/factory'
-import { statusFailure } from '#framework/requests/failure'
+import { CallCancelled, type Failure, isUncertain, statusFailure } from '#framework/requests/failure'
+import { outdateAnswers } from '#framework/requests/freshness'
 import type { CallOptions } from '#framework/requests/request'
 import type { FormFields } from '#framework/requests/transport'
 import { type RecordClass, WireRecord } from '#screen/record'
+import { type Choice, chooseAgain, noteChoice, remember } from './choices'
 import type { EndpointPath } from './endpoints'
 
 /** What belongs to an operation whatever it is called with. */
@@ -30,7 +33,16 @@ interface Settings {
   indicator?: string | false
   /** Runs when the call has ended, whatever its outcome. */
   finally?: () => void
+  /**
+   * For what must not be believed undone: what a member is told where nobody knows whether it was done. True: to look before
+   * they try again. Who waits for the call is then rejected with `CallCancelled`.
+   */
+  inDoubt?: true | MessageCode
+  /** The choices that the service goes by without being told them again, in the order in which they are made. */
+  goesBy?: readonly Choice[]
 }
+
+type MessageCode = `M${number}`
 
 interface AnswerSettings<T> extends Settings {
   /**
@@ -113,20 +125,37 @@ function orEmpty<T>(Answer: AnswerClass<T> | undefined): (answer: T | null) => T
 
 function operation<A extends unknown[], T>(
   row: Row,
-  { indicator, finally: ended }: Settings,
+  { indicator, finally: ended, inDoubt, goesBy = [] }: Settings,
   data: (...args: A) => RequestConfig['data'],
   read: Operation<A, T>['read'],
   options: (...args: A) => CallOptions | undefined = () => undefined,
 ): Operation<A, T> {
   const config = (...args: A) => ({ ...row, data: data(...args) })
-  const call = (...args: A) => {
+  const ask = (...args: A): Promise<T> => {
     const request = APIFactory.create<T | null>(config(...args))
-    return request
+    const answer = request
       .request({ indicator, ...options(...args) })
       .finally(ended)
       .then(read)
+    return inDoubt ? answer.catch((failure) => tellIfInDoubt(failure, inDoubt)) : answer
   }
-  return Object.assign(call, { row, config, read })
+  const call = (...args: A): Promise<T> => {
+    const answer = chooseAgain(goesBy)?.then(() => ask(...args)) ?? ask(...args)
+    noteChoice(self, args, answer)
+    return answer
+  }
+  const self: Operation<A, T> = Object.assign(call, { row, config, read })
+  remember(goesBy)
+  return self
+}
+
+/** Wherever the member is by then: nobody else has to think of it. Whoever looks next sees what is. */
+async function tellIfInDoubt(failure: unknown, inDoubt: true | MessageCode): Promise<never> {
+  if (!isUncertain(failure)) throw failure
+  outdateAnswers()
+  const toLook = Authentication.isLoggedIn() ? 'M007' : 'M094'
+  await Failures.show(inDoubt === true ? toLook : inDoubt, (failure as Partial<Failure>).description ?? null)
+  throw new CallCancelled()
 }
 
 interface KeptOperation<A extends unknown[], T> extends Operation<A, T> {

@@ -9,7 +9,9 @@ import type { AuthFactorsResponseModel } from './security/login'
 declare module '#framework/session' {
   interface SessionEntries {
     /** The newest account list, however old. Its groups are shared: who renames an account renames it for everybody. */
-    accounts: { list: readonly AccountGroupModel[]; loadedAt: number }
+    accounts: { list: readonly AccountGroupModel[]; askedAt: number; loadedAt: number }
+    /** The turn of the last change to them. */
+    accountsOutdatedAt: number
     prompts: Plain<PromptModel>
     /** True once the service has said that there are no prompts. */
     promptNotAvailable: boolean

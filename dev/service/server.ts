@@ -13,7 +13,7 @@ import { locking } from './proof'
 import { providerLinks, redirectOf } from './provider-requests'
 import { findOperation, operationPaths, services } from './services'
 import { endSessionsOn, hasReached, type ServiceName, sessionOf } from './session'
-import { forgetWishes, merged, type SteeredCall, steer, type Trouble, takeWish } from './steering'
+import { forgetWishes, merged, type SteeredCall, steer, type Trouble, takeWish, type Wish } from './steering'
 import { bundlesFor, versionsOf } from './texts/bundles'
 
 const LARGEST_BODY = 1_000_000
@@ -122,9 +122,7 @@ function readSteeredCall(body: string): SteeredCall {
 }
 
 async function inService(request: IncomingMessage, name: ServiceName, path: string): Promise<Reply> {
-  const service = services[name]
-  const operation = findOperation(service, path)
-  if (!operation) throw new BadRequest(`The service has no operation "${path}".`, 404)
+  if (!findOperation(services[name], path)) throw new BadRequest(`The service has no operation "${path}".`, 404)
   if (request.method !== 'POST') throw new BadRequest(`Operations are asked for with POST, not ${request.method}.`, 405)
   checkOrigin(request)
   const body = await readBody(request)
@@ -132,7 +130,37 @@ async function inService(request: IncomingMessage, name: ServiceName, path: stri
   const wish = takeWish(phone, path)
   if (wish.delay) await pause(wish.delay)
   if (wish.fail) return troubles[wish.fail]
+  const answer = () => answerTo(request, name, path, body, wish)
+  const call = `${phone} ${path}`
+  if (wish.late) {
+    late.set(call, answer)
+    return troubles.offline
+  }
+  try {
+    return answer()
+  } finally {
+    arrive(call)
+  }
+}
 
+/** Requests that are still on their way, by phone and operation. */
+const late = new Map<string, () => Reply>()
+
+/** Nobody hears what has become of it. */
+function arrive(call: string): void {
+  const answer = late.get(call)
+  late.delete(call)
+  try {
+    answer?.()
+  } catch {
+    // It was refused.
+  }
+}
+
+function answerTo(request: IncomingMessage, name: ServiceName, path: string, body: string, wish: Wish): Reply {
+  const service = services[name]
+  const operation = findOperation(service, path)!
+  const phone = headerOf(request, 'x-desk-phone')
   const fields = readFields(body, request.headers['content-type'] ?? '')
   const member = memberWith(phone)
   const session = sessionOf(name, headerOf(request, 'x-canary'), phone)

@@ -98,3 +98,19 @@ test('accounts are found by index, in the order asked for', async () => {
   expect(await Accounts.getById('5')).toMatchObject({ AccountIndex: 5 })
   await expect(Accounts.getById(12)).rejects.toThrow('Account 12 not found')
 })
+
+test('an answer on its way when something changed counts as old, and an older one never replaces a newer', async () => {
+  const balance = (AvailableBalance: number) => [{ Accounts: [{ AccountIndex: 3, AvailableBalance }] }]
+  sent = playService()
+  const renewed = Accounts.getAll()
+  Accounts.outdate()
+  sent[0]!.answer({ Success: true, Data: balance(1) })
+  await renewed
+  const [slow, fast] = [Accounts.getAll(), Accounts.getAll()]
+  expect(sent).toHaveLength(3)
+  sent[2]!.answer({ Success: true, Data: balance(3) })
+  await fast
+  sent[1]!.answer({ Success: true, Data: balance(2) })
+  await slow
+  expect(Accounts.lastSeen(3)?.AvailableBalance).toBe(3)
+})

@@ -1,4 +1,5 @@
 import { Feature } from '#framework/feature'
+import { isOutdated, nextTurn } from '#framework/requests/freshness'
 import { session } from '#framework/session'
 import { AccountGroupModel, type AccountModel } from '#model/accounts/account'
 import { AccountsAndCustomerInfoRequestModel, AccountsAndCustomerInformationModel } from '#model/accounts/account-list'
@@ -30,9 +31,10 @@ export async function getAll(
 ): Promise<AccountGroupModel[]> {
   const fresh = freshGroups(forceRefresh)
   if (fresh) return [...fresh]
+  const askedAt = nextTurn()
   const groups = await loadThem(realtimeBalances)
   if (Feature.isEnabled('TapStash')) carryTapStashSettings(groups)
-  return keep(groups)
+  return keep(groups, askedAt)
 }
 
 /** The accounts, the prompts and what surrounds them. The service is asked only for what isn't kept. */
@@ -45,10 +47,11 @@ export async function getAccountsAndCustomerInfo(
   request.ShouldRetrievePrompts &&= !session.get('prompts')
   const asks = request.ShouldRetrieveAccountsAndBalances || request.ShouldRetrievePrompts
   if (asks) request.SupportedPromptDestinations = await PromptActions.destinations()
+  const askedAt = nextTurn()
   const data = asks ? (await loadGroupsAndPrompts(request)).data : {}
 
   const answer = readRecord(AccountsAndCustomerInformationModel, data)
-  answer.AccountGroups = data.AccountGroups ? keep(answer.AccountGroups) : keptGroups()
+  answer.AccountGroups = data.AccountGroups ? keep(answer.AccountGroups, askedAt) : keptGroups()
   if (answer.Prompts) session.set('prompts', answer.Prompts)
   else answer.Prompts = session.get('prompts')
   if (answer.Prompts && !answer.Prompts.IsPromptAvailable) session.set('promptNotAvailable', true)
@@ -83,10 +86,9 @@ export async function getByIds(
   return accounts
 }
 
-/** What a member has just changed shows at once: the next one who asks gets a new list. */
+/** What a member has just changed shows at once: the next one who asks gets a new list, not one that is on its way. */
 export function outdate(): void {
-  const kept = session.get('accounts')
-  if (kept) session.set('accounts', { ...kept, loadedAt: 0 })
+  session.set('accountsOutdatedAt', nextTurn())
 }
 
 function findAccount(groups: readonly AccountGroupModel[], id: number | string): AccountModel | null {
@@ -97,7 +99,8 @@ const accountsIn = (groups: readonly AccountGroupModel[]) => groups.flatMap(({ A
 
 function freshGroups(forceRefresh: boolean): readonly AccountGroupModel[] | null {
   const kept = forceRefresh ? null : session.get('accounts')
-  return kept && Date.now() - kept.loadedAt <= FRESH ? kept.list : null
+  if (!kept || isOutdated(kept.askedAt) || kept.askedAt < (session.get('accountsOutdatedAt') ?? 0)) return null
+  return Date.now() - kept.loadedAt <= FRESH ? kept.list : null
 }
 
 function keptGroups(): AccountGroupModel[] {
@@ -106,9 +109,10 @@ function keptGroups(): AccountGroupModel[] {
   return [...kept.list]
 }
 
-/** Keeps the list and gives back a copy, which the caller may sort and cut. */
-function keep(groups: AccountGroupModel[]): AccountGroupModel[] {
-  session.set('accounts', { list: groups, loadedAt: Date.now() })
+/** Keeps the list, unless a later question was answered before. Gives back a copy, which the caller may sort and cut. */
+function keep(groups: AccountGroupModel[], askedAt: number): AccountGroupModel[] {
+  const kept = session.get('accounts')
+  if (!kept || kept.askedAt < askedAt) session.set('accounts', { list: groups, askedAt, loadedAt: Date.now() })
   return [...groups]
 }
 

@@ -1,4 +1,3 @@
-import { Reports } from '#analytics/reports'
 import { Accounts } from '#api/accounts/accounts'
 import { date } from '#framework/formatters/dates'
 import { percentage } from '#framework/formatters/percentages'
@@ -7,7 +6,7 @@ import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { textOf } from '#screen/markup'
 import { Journey } from '#shell/journey'
-import { fillWith } from '../shared/filled-later'
+import { fillAndReport } from '../shared/filled-later'
 import { InterestRateHistory } from './interest-rate-history'
 
 /** Opened from a savings statement, to which it returns. */
@@ -22,13 +21,12 @@ export class InterestRateHistoryController extends Journey {
   async showInterestHistory(accountId: string): Promise<void> {
     const view = this.present(InterestRateHistory)
     try {
-      await fillWith(view, Accounts.getInterestRateHistory(Number(accountId)), ({ RateHistory }) => ({
+      await fillAndReport(view, Accounts.getInterestRateHistory(Number(accountId)), ({ RateHistory }) => ({
         rowData: RateHistory.map(({ RateChangeDate, Rate }) => ({
           column1: date(RateChangeDate, 'F Y'),
           column2: textOf(percentage(Rate)),
         })),
       }))
-      Reports.trackState(view)
     } catch (error) {
       if (codeOf(error) !== 'M263') throw error
       // Its button leads back to the statement.

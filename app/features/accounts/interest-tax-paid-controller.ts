@@ -1,7 +1,6 @@
-import { Reports } from '#analytics/reports'
 import { Accounts } from '#api/accounts/accounts'
 import { Journey } from '#shell/journey'
-import { fillWith } from '../shared/filled-later'
+import { fillAndReport } from '../shared/filled-later'
 import { InterestTaxPaid } from './interest-tax-paid'
 
 /** Opened from the statement of a current or savings account, but for all of a member's accounts. */
@@ -15,7 +14,6 @@ export class InterestTaxPaidController extends Journey {
 
   async showInterestAndTaxDetailsView(): Promise<void> {
     const view = this.present(InterestTaxPaid)
-    await fillWith(view, Accounts.getInterestAndTax(), (statement) => ({ statement }))
-    Reports.trackState(view)
+    await fillAndReport(view, Accounts.getInterestAndTax(), (statement) => ({ statement }))
   }
 }

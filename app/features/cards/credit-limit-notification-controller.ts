@@ -4,7 +4,7 @@ import { onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { Journey } from '#shell/journey'
-import { failureOf, protectedCall } from '#shell/protected-call'
+import { type LastKnown, lastKnown } from '../shared/last-known'
 import { CreditLimitNotification } from './credit-limit-notification'
 
 /** One setting of a credit card, opened from its statement. */
@@ -12,27 +12,30 @@ export class CreditLimitNotificationController extends Journey {
   static override readonly fullName = 'Quillmarsh.controller.Accounts.CreditLimitNotificationController'
   override readonly showViewsInSubContainer = true
 
+  private preference: LastKnown<boolean> = lastKnown(false)
+
   override routes() {
     return { 'creditlimitnotification/:accountId': this.showCreditLimitNotification }
   }
 
   override listeners(): void {
-    this.hears(CreditLimitNotification, { onSavePreferences: this.onSavePreferences })
+    this.hears(CreditLimitNotification, { save: this.save })
   }
 
   async showCreditLimitNotification(accountId: string): Promise<void> {
     const answer = await onThisRoute(CreditCardServicing.getCreditLimitOfferPreference(Number(accountId)))
-    const { PreferenceOption } = answer
-    this.show(CreditLimitNotification, { PreferenceOption, OriginalPreference: PreferenceOption })
+    this.preference = lastKnown(answer.PreferenceOption)
+    this.show(CreditLimitNotification, { wantsNotice: answer.PreferenceOption })
   }
 
-  private async onSavePreferences({ viewModel }: InstanceType<typeof CreditLimitNotification>): Promise<void> {
-    const { PreferenceOption: wanted, OriginalPreference } = viewModel.values
-    if (wanted !== OriginalPreference) {
-      const outcome = await protectedCall(CreditCardServicing.setCreditLimitOfferPreference(Boolean(wanted)))
+  private async save({ viewModel }: InstanceType<typeof CreditLimitNotification>): Promise<void> {
+    const wanted = viewModel.values.wantsNotice === true
+    if (this.preference.differs(wanted)) {
+      this.preference.sending()
       // Who has turned the challenge down can still change their mind.
-      if (outcome === 'ended' || outcome === 'cancelled') return
-      if ('refused' in outcome) throw failureOf(outcome)
+      const outcome = await this.sends(CreditCardServicing.setCreditLimitOfferPreference(wanted), () => {})
+      if ('refused' in outcome) throw outcome.failure
+      this.preference.holds(wanted)
     }
     this.showSaved(() => this.leave())
   }

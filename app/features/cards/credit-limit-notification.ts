@@ -8,22 +8,18 @@ import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { flag } from '#screen/fields'
 
-class CreditLimitNotificationViewModel extends model({
-  PreferenceOption: flag(false),
-  /** As the service has it. */
-  OriginalPreference: flag(false),
-}) {}
+class CreditLimitNotificationViewModel extends model({ wantsNotice: flag(false) }) {}
 
 /** Whether a member wants to hear when they could have a higher credit limit. */
 export const CreditLimitNotification = screen({
   name: 'Quillmarsh.view.Accounts.CreditLimitNotification.CreditLimitNotification',
   base: AutoScrollContainer,
   model: CreditLimitNotificationViewModel,
-  controller: forwards({ onSaveNotificationPreferences: 'onSavePreferences' }),
+  controller: forwards(['save']),
   titlebar: {
     title: 'Limit increase notifications',
     leftBtn: 'cancelbutgoback',
-    rightBtn: { titleText: 'Save', handler: 'onSaveNotificationPreferences' },
+    rightBtn: { titleText: 'Save', handler: 'save' },
   },
   items: () => [
     Page.create({
@@ -42,7 +38,7 @@ export const CreditLimitNotification = screen({
             EditableRowYesNoToggle.create({
               label: 'Notify me',
               screenReaderText: 'Notify Me. Double tap to toggle setting.',
-              binder: { selected: '{PreferenceOption}' },
+              binder: { selected: '{wantsNotice}' },
             }),
           ],
         }),

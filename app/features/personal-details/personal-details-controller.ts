@@ -100,7 +100,7 @@ export class PersonalDetailsController extends Journey {
 
   // Saving
 
-  private holds(field: Field, entry: string): boolean {
+  private isAsSaved(field: Field, entry: string): boolean {
     return entry === this.saved[field] && !this.unsure.has(field)
   }
 
@@ -117,7 +117,7 @@ export class PersonalDetailsController extends Journey {
   }
 
   private async onCustomerEmailUpdate(email: string, view: PersonalDetailsView): Promise<void> {
-    if (this.holds('customerEmailField', email)) return sayItIsSaved()
+    if (this.isAsSaved('customerEmailField', email)) return sayItIsSaved()
     const saving = await this.save('customerEmailField', Customer.mySettings.setEmailAddress(email, null))
     if (saving.refused === 'M272') {
       const answer = (deletes: boolean) => () => this.respondToEmailDeletionPrompt(deletes, view)
@@ -144,7 +144,7 @@ export class PersonalDetailsController extends Journey {
   }
 
   private async onConfirmPhoneNumber(field: PhoneField, number: string, view: PersonalDetailsView): Promise<void> {
-    if (this.holds(field, number)) return sayItIsSaved()
+    if (this.isAsSaved(field, number)) return sayItIsSaved()
     const ContactPhoneType = phones[field].kind
     const saving = await this.save(field, Customer.mySettings.setPhoneNumber({ Number: number, ContactPhoneType }))
     this.settle(field, number, saving, view)

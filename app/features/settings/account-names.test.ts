@@ -17,7 +17,7 @@ async function open(route: string, update: object | number = 500) {
   const service = { [GET]: answer(accounts), [UPDATE]: update as number }
   const phone = await playSettings({ service, answers: { 'Dialogs.alert': null } })
   const group = new AccountGroupModel({ Accounts: [{ AccountIndex: 1, AccountDescription: 'Car' }] as never })
-  session.set('accounts', { list: [group], loadedAt: 0 })
+  session.set('accounts', { list: [group], askedAt: 0, loadedAt: 0 })
   enter(AccountDescriptionsController, route)
   await expect.poll(words).toContain('Rename')
   return { ...phone, accountElsewhere: () => group.Accounts[0]! }

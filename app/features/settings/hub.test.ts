@@ -41,7 +41,7 @@ test('there is an entry only for what this member has on this phone', async () =
   ])
   const given: Circumstances = { biometry: 'face', offers: native }
   await open(given, ['DigitalVault', 'MeetingYourNeeds'])
-  session.set('accounts', { list: accounts, loadedAt: 0 })
+  session.set('accounts', { list: accounts, askedAt: 0, loadedAt: 0 })
   enter(MyDetailsAndSettingsController, 'mysettings?skipTrackState=true')
   await expect.poll(words).toContain('Supporting you')
   for (const title of missing) expect(words()).toContain(title)

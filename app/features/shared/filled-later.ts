@@ -1,3 +1,4 @@
+import { Reports } from '#analytics/reports'
 import { SecondaryButton } from '#ccl/component/button/basic-button'
 import { EmptyState } from '#ccl/component/content/empty-state'
 import { Group } from '#ccl/component/layout/page'
@@ -35,6 +36,12 @@ function tryAgain(): void {
 }
 
 type Arriving = ViewModel & { $data: { isOnItsWay: boolean; hasFailed: boolean } }
+
+/** As below, for a screen that analytics hear of when there is something on it. */
+export async function fillAndReport<M extends Arriving, T>(...given: Parameters<typeof fillWith<M, T>>): Promise<void> {
+  await fillWith(...given)
+  Reports.trackState(given[0])
+}
 
 /** Fills the screen with what is made of the answer. */
 export async function fillWith<M extends Arriving, T>(

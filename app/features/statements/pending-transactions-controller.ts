@@ -1,10 +1,9 @@
-import { Reports } from '#analytics/reports'
 import { Accounts } from '#api/accounts/accounts'
 import { codeOf } from '#framework/requests/failure'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { Journey } from '#shell/journey'
-import { fillWith } from '../shared/filled-later'
+import { fillAndReport } from '../shared/filled-later'
 import { PendingTransactions } from './pending'
 
 /** Lists the transactions of an account that its statement doesn't have yet. */
@@ -19,13 +18,12 @@ export class PendingTransactionsController extends Journey {
 
   async pendingTransaction(accountId: string, accountGroupType: string): Promise<void> {
     const view = this.present(PendingTransactions, { accountType: accountGroupType, pending: null })
+    view.setTrackStatePageName(accountGroupType === 'CreditCard' ? 'Accounts.CreditCardPendingTransactions' : null)
     try {
-      await fillWith(view, Accounts.getPendingTransactions(Number(accountId)), (pending) => ({ pending }))
+      await fillAndReport(view, Accounts.getPendingTransactions(Number(accountId)), (pending) => ({ pending }))
     } catch (error) {
       if (codeOf(error) !== 'M254') throw error
-      return showMessage(getMessage('M254', accountId, accountGroupType))
+      showMessage(getMessage('M254', accountId, accountGroupType))
     }
-    view.setTrackStatePageName(accountGroupType === 'CreditCard' ? 'Accounts.CreditCardPendingTransactions' : null)
-    Reports.trackState(view)
   }
 }

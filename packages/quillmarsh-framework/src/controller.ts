@@ -49,6 +49,8 @@ export class OrchestrationController extends Emitter implements JourneyControlle
 
   currentParentController: JourneyController | null = null
   isUnderWay = false
+  /** Changes on their way. */
+  private readonly changes = new Set<Promise<unknown>>()
   private readonly used: UsedScreen[] = []
   private readonly views: Views = new Map()
 
@@ -118,7 +120,25 @@ export class OrchestrationController extends Emitter implements JourneyControlle
   // What the dispatch asks and tells
 
   canLeave(_next: Action, _current: Action | null): boolean {
-    return true
+    return !this.isHeld
+  }
+
+  get isHeld(): boolean {
+    return this.changes.size > 0
+  }
+
+  /**
+   * Keeps the member here until a change has ended: nothing gets between them and its outcome. Where a fault has taken them
+   * away all the same, nothing follows from it.
+   */
+  protected holds<T>(change: Promise<T>): Promise<T> {
+    this.changes.add(change)
+    return new Promise((resolve, reject) => {
+      change.then(
+        (outcome) => this.changes.delete(change) && resolve(outcome),
+        (reason) => this.changes.delete(change) && reject(reason),
+      )
+    })
   }
 
   canStart(_next: Action, _ancestor: Action | null): boolean {
@@ -143,6 +163,7 @@ export class OrchestrationController extends Emitter implements JourneyControlle
 
   onLeave(_next: Action | null, _current: Action | null): void {
     this.isUnderWay = false
+    this.changes.clear()
     if (this.isGuest) display.dismissGuest()
     this.endScreens()
     this.currentParentController = null

@@ -1,7 +1,6 @@
 import { Failures, Mask } from './external'
-import { CallCancelled } from './requests/call'
 import { API } from './requests/challenge'
-import { codeOf, type Failure } from './requests/failure'
+import { CallCancelled, codeOf, type Failure } from './requests/failure'
 
 /**
  * Ends a chain of asynchronous work, and resolves when it has ended. A failure with a message code becomes that message; a

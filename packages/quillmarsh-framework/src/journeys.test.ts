@@ -23,7 +23,7 @@ const titled = (name: string) =>
     name: `Quillmarsh.view.Try.${name}`,
     base: Container,
     model: FormViewModel,
-    controller: forwards({ save: 'save' }),
+    controller: forwards(['save']),
     items: () => [Component.create({ binder: { html: `${name} {amount}` } })],
   })
 const [Limits, Confirm, Done, Home, Keypad] = ['Limits', 'Confirm', 'Done', 'Home', 'Keypad'].map(titled) as [
@@ -66,7 +66,7 @@ class LimitJourney extends OrchestrationController {
 
   async save({ viewModel }: InstanceType<typeof Limits>) {
     this.saved.push(viewModel.values.amount)
-    await ask('Limits/Save')
+    await this.holds(ask('Limits/Save'))
     this.present(Done)
   }
 }
@@ -146,7 +146,7 @@ test('a challenged save goes on when the member is back on its screen', async ()
 
 test.each([
   ['Back', () => Navigation.back(), 'Limits', 'limits'],
-  ['a route from the phone', () => Navigation.redirectTo('home'), 'Home', 'home'],
+  ['a route from the phone', () => withoutGuests(() => Navigation.redirectTo('home')), 'Home', 'home'],
   ['a route that only brings a dialog', () => Navigation.redirectTo('dialog'), 'Limits', 'limits'],
 ])('%s turns a challenge down: the call ends, and the form is as it was', async (_, leave, shown, route) => {
   Navigation.redirectTo('limits')
@@ -226,6 +226,19 @@ test('two quick taps are one, and a failure frees the button and is told', async
   expect(told).toHaveBeenCalledExactlyOnceWith('M001', expect.anything())
   tapSave()
   expect(limits.saved).toHaveLength(2)
+})
+
+test('a change on its way holds its member, also against the phone, until its outcome is there', async () => {
+  Navigation.redirectTo('limits')
+  tapSave()
+  for (const route of ['home', 'limits/fetched']) withoutGuests(() => Navigation.redirectTo(route))
+  Navigation.redirectTo('home')
+  expect([onView().split(' ')[0], sent.length]).toEqual(['Limits', 1])
+  sent[0]!.answer({ Success: true })
+  await settled()
+  expect(onView()).toBe('Done')
+  withoutGuests(() => Navigation.redirectTo('home'))
+  expect(onView()).toBe('Home')
 })
 
 test('a later step opened from outside leads to where its journey begins', () => {

@@ -15,6 +15,8 @@ export interface JourneyController {
   readonly isGuest: boolean
   /** Between its start and its end. */
   readonly isUnderWay: boolean
+  /** A change is on its way, and the member has to see its outcome. */
+  readonly isHeld: boolean
   /** Where somebody begins who asks for a later step from outside. */
   readonly startRoute: string
   canLeave(next: Action, current: Action | null): boolean

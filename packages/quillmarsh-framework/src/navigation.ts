@@ -107,17 +107,25 @@ export function openLocation(): void {
 }
 
 /**
- * For what the phone opens at any time. A guest goes first, and whoever waited for it hears that nothing comes of it, but
- * leads the member nowhere.
+ * For what the phone opens at any time, except while a change holds the member. A guest goes first, and whoever waited for it
+ * hears that nothing comes of it, but leads the member nowhere.
  */
 export function withoutGuests(open: () => void): void {
-  if (!passages.guest && !isMakingWay) return open()
+  const openUnlessHeld = () => isMemberHeld() || open()
+  if (!passages.guest && !isMakingWay) return void openUnlessHeld()
   isMakingWay = true
   while (passages.guest) Navigation.endGuest()
   setTimeout(() => {
     isMakingWay = false
-    open()
+    openUnlessHeld()
   })
+}
+
+/** Also by a journey within which the one on view was started. */
+function isMemberHeld(): boolean {
+  let journey = navigationHistory.current?.controller ?? null
+  while (journey && !journey.isHeld) journey = journey.currentParentController
+  return journey !== null
 }
 
 function openRoute(url: string, atypicalAnimation: AtypicalAnimation, options?: NavigationOptions): void {

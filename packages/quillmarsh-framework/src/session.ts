@@ -39,6 +39,8 @@ type Accessors = {
 export interface SessionEntries {
   /** Requests whose answers are shared. */
   apiInstanceMap: Map<string, unknown>
+  /** The turn of the last change that nobody knows the outcome of. */
+  answersOutdatedAt: number
 }
 
 /**

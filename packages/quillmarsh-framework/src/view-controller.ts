@@ -87,11 +87,33 @@ type Joined<A> = [A] extends [readonly [unknown]]
     ? [A[0], A[1]]
     : A
 
+type Wishes<Name extends string> = new (
+  view: Component,
+  // biome-ignore lint/suspicious/noExplicitAny: it serves any view model
+  viewModel: any,
+) => ViewController & { [K in Name]: () => void } & { readonly $events: { [K in Name]: [] } }
+
 /**
- * A view controller that only passes taps on: each operation fires the event beside it. With `valid`, only when the
- * member's entries are in order.
+ * A view controller that only passes on what members wish: each handler fires the event of its own name. Those in `ifValid`
+ * do so only when the member's entries are in order.
  */
-export function forwards<const T extends Forwards>(
+export function forwards<const Name extends string, const Checked extends string = never>(
+  wishes: readonly Name[],
+  options?: { ifValid?: readonly Checked[]; base?: ViewControllerClass<never> },
+): Wishes<Name | Checked>
+/** The form before, until nobody uses it any more. */
+export function forwards<const T extends Forwards>(table: T, base?: ViewControllerClass<never>): Forwarder<T>
+export function forwards(given: readonly string[] | Forwards, more: object = ViewController): unknown {
+  if (!Array.isArray(given)) return forwardsTable(given as Forwards, more as ViewControllerClass<never>)
+  const { ifValid = [], base } = (more === ViewController ? {} : more) as {
+    ifValid?: readonly string[]
+    base?: ViewControllerClass<never>
+  }
+  const table = [...given.map((wish) => [wish, wish]), ...ifValid.map((wish) => [wish, { event: wish, valid: true }])]
+  return forwardsTable(Object.fromEntries(table), base)
+}
+
+function forwardsTable<const T extends Forwards>(
   table: T,
   base: ViewControllerClass<never> = ViewController,
 ): Forwarder<T> {

@@ -1,13 +1,8 @@
 import { session } from '../session'
 import { challengeIn, passChallenge } from './challenge'
 import { type RequestConfig, readAnswer, readEnvelope } from './envelope'
-import { codedFailure, generateErrorObject } from './failure'
+import { CallCancelled, codedFailure, generateErrorObject } from './failure'
 import { post } from './transport'
-
-/** Rejects whoever waits for a call that was dropped. */
-export class CallCancelled extends Error {
-  override readonly name = 'CallCancelled'
-}
 
 /** One call on its way to the service and back. */
 export interface Call<T> {

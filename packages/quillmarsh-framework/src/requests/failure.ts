@@ -26,16 +26,30 @@ const messages: Record<ResponseStatus, { consent: [string, string]; member: [str
   TechnicalProblem: { consent: ['CM026', 'CM102'], member: ['M001', 'M011'], description: 'http-technical-problem' },
 }
 
+/** Rejects whoever waits for a call that was dropped, or whose outcome the member has been told already. */
+export class CallCancelled extends Error {
+  override readonly name = 'CallCancelled'
+}
+
 /** The message code of whatever a call was rejected with, or null when it has none. */
 export function codeOf(error: unknown): string | null {
   return (error as Partial<Failure> | null)?.errorCode || null
 }
 
-const uncertain: unknown[] = ['NoInternetConnection', 'RequestTimedOut', 'TechnicalProblem'] satisfies ResponseStatus[]
+/** A gateway says that it is too busy also when the service behind it breaks off in the middle. */
+const uncertain: unknown[] = [
+  'NoInternetConnection',
+  'RequestTimedOut',
+  'SessionThrottled',
+  'TechnicalProblem',
+] satisfies ResponseStatus[]
 
 /** Whether a call may have been carried out all the same: its answer was lost, or can't be read. */
 export function isUncertain(error: unknown): boolean {
-  return error instanceof Error || uncertain.includes((error as Partial<Failure> | null)?.responseStatus)
+  if (error instanceof Error) return !(error instanceof CallCancelled)
+  const { responseStatus, challenge, scaChallenge } = (error ?? {}) as Partial<Failure>
+  // Where the service wants to know first who asks, it has done nothing yet.
+  return uncertain.includes(responseStatus) && !challenge && !scaChallenge
 }
 
 /** Whether a failure that nobody answers takes the member off their screen, where a dialog would leave them on it. */

@@ -2,6 +2,7 @@ import { session } from '../session'
 import { indicate, requestEvents } from './activity'
 import { type Call, startCall } from './call'
 import type { RequestConfig } from './envelope'
+import { isOutdated, nextTurn } from './freshness'
 
 export interface CallOptions {
   /** The text on the loading indicator while the service works; false for none. */
@@ -15,8 +16,8 @@ export class ApiRequest<T> {
   private readonly address: string
   private readonly config: RequestConfig
   private readonly expiry: number | null
-  private loading: Call<T> | null = null
-  private kept: { answer: T; fetchedAt: number; expiresAt: number } | null = null
+  private loading: (Call<T> & { askedAt: number }) | null = null
+  private kept: { answer: T; askedAt: number; fetchedAt: number; expiresAt: number } | null = null
 
   /** A kept answer expires after so many milliseconds, with null never. */
   constructor(address: string, config: RequestConfig, expiry: number | null) {
@@ -32,20 +33,22 @@ export class ApiRequest<T> {
 
   /** Joins a load on its way, else gives the kept answer if it is young enough, else loads it. */
   get(maximumAge = Number.POSITIVE_INFINITY, options?: CallOptions): Promise<T> {
-    const answer = this.loading ? null : this.atHand(maximumAge)
-    return answer === null ? follow(this.loading ?? this.load(), options) : Promise.resolve(answer)
+    const { onItsWay } = this
+    const answer = onItsWay ? null : this.atHand(maximumAge)
+    return answer === null ? follow(onItsWay ?? this.load(), options) : Promise.resolve(answer)
   }
 
   /** The kept answer, or null where there is none that is young enough. */
   atHand(maximumAge = Number.POSITIVE_INFINITY): T | null {
     const now = Date.now()
     const { kept } = this
-    return kept && now - kept.fetchedAt < maximumAge && now < kept.expiresAt ? kept.answer : null
+    if (!kept || isOutdated(kept.askedAt)) return null
+    return now - kept.fetchedAt < maximumAge && now < kept.expiresAt ? kept.answer : null
   }
 
   /** Loads ahead of need: unseen, and without a word when it fails. */
   async preload(): Promise<void> {
-    await follow(this.loading ?? this.load(), { indicator: false }).catch(() => {})
+    await follow(this.onItsWay ?? this.load(), { indicator: false }).catch(() => {})
   }
 
   /** Forgets the kept answer. Whoever waits for a load on its way is rejected with `CallCancelled`. */
@@ -55,8 +58,12 @@ export class ApiRequest<T> {
     this.kept = null
   }
 
+  private get onItsWay(): Call<T> | null {
+    return this.loading && !isOutdated(this.loading.askedAt) ? this.loading : null
+  }
+
   private load(): Call<T> {
-    const load = startCall<T>(this.address, this.config)
+    const load = { ...startCall<T>(this.address, this.config), askedAt: nextTurn() }
     this.loading = load
     load.answer.then(
       (answer) => {
@@ -64,7 +71,12 @@ export class ApiRequest<T> {
         const now = Date.now()
         this.loading = null
         if (answer !== null)
-          this.kept = { answer, fetchedAt: now, expiresAt: now + (this.expiry ?? Number.POSITIVE_INFINITY) }
+          this.kept = {
+            answer,
+            askedAt: load.askedAt,
+            fetchedAt: now,
+            expiresAt: now + (this.expiry ?? Number.POSITIVE_INFINITY),
+          }
       },
       () => {
         if (this.loading === load) this.loading = null

@@ -1,0 +1,80 @@
+import { isUncertain } from '#framework/requests/failure'
+import { nextTurn } from '#framework/requests/freshness'
+import { session } from '#framework/session'
+import type { Operation } from './operation'
+
+// What is sent in the end often names neither account nor product: the service goes by what it was told last. A choice whose
+// answer was lost may still reach it, after another one was made.
+
+/** Operations by which a member chooses what later ones are about. */
+// biome-ignore lint/suspicious/noExplicitAny: they take all kinds of arguments
+export type Choice = Operation<any[], any>
+
+/** What has become of a choice in this session. */
+export interface Chosen {
+  /** As the service has answered last. */
+  last: { args: unknown[]; answer: unknown; turn: number } | null
+  /** An earlier request may still arrive. */
+  isUnsure: boolean
+}
+
+declare module '#framework/session' {
+  interface SessionEntries {
+    /** By the paths of their operations. */
+    choices: Map<string, Chosen>
+  }
+}
+
+const choices = new Set<Choice>()
+
+/** Has what becomes of them remembered from now on. */
+export function remember(some: readonly Choice[]): void {
+  for (const choice of some) choices.add(choice)
+}
+
+/** A refusal is an answer, too. */
+export function noteChoice(choice: Choice, args: unknown[], call: Promise<unknown>): void {
+  if (!choices.has(choice)) return
+  const answered = (answer: unknown) => {
+    chosenBy(choice).last = { args, answer, turn: nextTurn() }
+  }
+  call.then(answered, (failure) => {
+    if (isUncertain(failure)) chosenBy(choice).isUnsure = true
+    else answered(null)
+  })
+}
+
+/** The answer to the choice that counts. */
+export function lastAnswer<T>(choice: Operation<never[], T>): T | null {
+  return (chosenBy(choice as Choice).last?.answer ?? null) as T | null
+}
+
+/**
+ * Makes these choices again, as the service has answered them last, if the answer to any of them was lost. Null where there
+ * is no doubt. Once made again they hold: whatever was on its way has arrived by then, or never will.
+ */
+export function chooseAgain(some: readonly Choice[]): Promise<void> | null {
+  return some.some((choice) => chosenBy(choice).isUnsure) ? makeAgain(some) : null
+}
+
+async function makeAgain(some: readonly Choice[]): Promise<void> {
+  let turn = 0
+  for (const choice of some) {
+    const { last } = chosenBy(choice)
+    // One that was made before the choice above it belonged to another.
+    if (!last || last.turn < turn) continue
+    turn = last.turn
+    await choice(...last.args).catch((failure) => {
+      if (isUncertain(failure)) throw failure
+    })
+  }
+  for (const choice of some) chosenBy(choice).isUnsure = false
+}
+
+function chosenBy(choice: Choice): Chosen {
+  const all = session.get('choices') ?? new Map<string, Chosen>()
+  session.set('choices', all)
+  const { url } = choice.row
+  if (!all.has(url)) all.set(url, { last: null, isUnsure: false })
+  return all.get(url)!
+}

@@ -1,0 +1,34 @@
+import type { RawReply } from '#framework/requests/envelope'
+import { codedFailure, codeOf, type Failure } from '#framework/requests/failure'
+
+/** What the service has answered to a change: what was asked for, or why not. */
+export type Outcome<T> = { answer: T } | Refusal<T>
+
+interface Refusal<T> {
+  /** The code of its message. */
+  refused: string
+  /** For who leaves it to the usual message. With a status, the service was not reached. */
+  failure: Failure
+  /** Where the code came inside an answer. */
+  answer?: T
+}
+
+export function outcomeOf<T>(answer: T): Outcome<T> {
+  // Some answers aren't read before.
+  const said = Object((answer as Partial<RawReply> | null)?.data ?? answer) as Said
+  const refused = said.ErrorMessageCode === 'M508' ? 'M508' : said.ErrorCode
+  return refused ? { refused, answer, failure: codedFailure(refused, answer) } : { answer }
+}
+
+/** Some answers have a message for their journey, which alone knows what to make of it, except that a proof has failed. */
+interface Said {
+  ErrorCode?: string | null
+  ErrorMessageCode?: string | null
+}
+
+/** Only a mistake in the program has no code. */
+export function refusalIn(error: unknown): Refusal<never> {
+  const refused = codeOf(error)
+  if (!refused) throw error
+  return { refused, failure: error as Failure }
+}
