@@ -49,7 +49,7 @@ const reading: [title: string, of: RecordClass, from: object, holds: object][] =
     {
       AccountGroups: [
         { AccountGroupType: 'CurrentAccount', Accounts: [{ AccountIndex: 2 }, { AccountIndex: 1, Balance: '-12.50' }] },
-        { AccountGroupType: 'Mortgage', Accounts: null },
+        { AccountGroupType: 'MORTGAGE', Accounts: null },
       ],
       Prompts: { IsPromptAvailable: false },
     },

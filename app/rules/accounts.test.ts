@@ -72,7 +72,7 @@ test('whether a savings account can be used, in groups and in a flat list', () =
     Accounts,
   })
   const saving = account('TaxFreeSavings')
-  const unusable = account('CARDSAVINGS', true)
+  const unusable = account('CardSavings', true)
   const lists = [[saving], [group(unusable, saving)], [unusable], [group(unusable)], [account('CurrentAccount')]]
   expect(lists.map((list) => hasUsableSavings(list))).toEqual([true, true, false, false, false])
 })

@@ -1,3 +1,5 @@
+import type { AccountKind } from '#model/accounts/kind'
+
 interface Account {
   AccountGroupType: string
   AccountIndex: number
@@ -79,13 +81,13 @@ interface ServicedAccount {
   AccountNotServiceable: boolean
 }
 
-const savings = ['cardsavings', 'noncardsavings', 'taxfreesavings']
+const savings: readonly string[] = ['CardSavings', 'NonCardSavings', 'TaxFreeSavings'] satisfies AccountKind[]
 
 /** Whether any savings account can be used. Takes groups of accounts, or accounts. (BABR2187) */
 export function hasUsableSavings(accounts: readonly (ServicedAccount | Group<ServicedAccount>)[]): boolean {
   return accounts
     .flatMap((one) => ('Accounts' in one ? one.Accounts : one))
-    .some((one) => savings.includes(one.AccountGroupType.toLowerCase()) && !one.AccountNotServiceable)
+    .some((one) => savings.includes(one.AccountGroupType) && !one.AccountNotServiceable)
 }
 
 /** Whether any account can't be used at present. (BABR2228) */

@@ -2,8 +2,8 @@ import { Device } from '#framework/external'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { showMessage } from '#messages/show'
 import { LoadingIndicator } from '#phone/loading-indicator'
+import { qmPlugins } from '#phone/plugins'
 import { MemberSession } from './member-session'
-import { qmPlugins } from './plugins'
 import { type AuthenticationStateMachine, SessionState } from './session-state'
 
 type StateName = keyof AuthenticationStateMachine['states']

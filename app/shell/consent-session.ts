@@ -6,9 +6,9 @@ import { isRemoteUrl } from '#framework/requests/transport'
 import { session } from '#framework/session'
 import { ErrorTokenCode } from '#model/enums/consent'
 import { LoadingIndicator } from '#phone/loading-indicator'
+import { qmPlugins } from '#phone/plugins'
 import { endSession, isKnownToService, tellService } from './end-session'
 import { crashLog } from './error-handler'
-import { qmPlugins } from './plugins'
 import { SessionState } from './session-state'
 
 /** What a member reads who comes back to the application afterwards. */

@@ -5,8 +5,8 @@ import { Device } from '#framework/external'
 import { forgetOpenDialogs } from '#framework/message'
 import { Navigation } from '#framework/navigation'
 import { session } from '#framework/session'
+import { qmPlugins } from '#phone/plugins'
 import { Menus } from './menus'
-import { qmPlugins } from './plugins'
 import { SessionState } from './session-state'
 
 const { Ended, CustAuthEnded } = SessionState.states

@@ -4,8 +4,8 @@ import { Device } from '#framework/external'
 import { session } from '#framework/session'
 import type { AuthFactorsResponseModel, LoginWithGuidModel, LoginWithGuidResponseModel } from '#model/security/login'
 import type { CookieChoices } from '#phone/external'
+import { type EncryptedBlocks, qmPlugins } from '#phone/plugins'
 import { TOUR_VERSION } from '#rules/tour-version'
-import { type EncryptedBlocks, qmPlugins } from './plugins'
 import { startUp } from './start-up'
 
 /** The phone puts its own secrets in the places of the names in braces. */

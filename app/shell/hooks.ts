@@ -13,6 +13,7 @@ import { Accessibility } from '#phone/accessibility'
 import { DeviceInfo } from '#phone/device'
 import * as helpers from '#phone/external'
 import { LoadingIndicator } from '#phone/loading-indicator'
+import { qmPlugins } from '#phone/plugins'
 import { accountBadges, isNewCard } from '#rules/badges'
 import { cardImageOf } from '#rules/cards'
 import { isMobileNumber } from '#rules/input'
@@ -25,7 +26,6 @@ import { openConfiguredLink, openUrlInNewWindow } from './links'
 import { MemberSession } from './member-session'
 import { Menus } from './menus'
 import { buttons } from './named-buttons'
-import { qmPlugins } from './plugins'
 import { SessionState } from './session-state'
 import { SessionTimers } from './session-timers'
 
@@ -88,7 +88,7 @@ export function handInHooks(): void {
       resetLocalStorage: localStorage.resetLocalStorage,
     },
     Mask,
-    Message: {
+    FormMessage: {
       featureUnavailable: () => showMessage('M236'),
       invalidForm: ({ element }) =>
         showMessage(SessionState.getIsCustAuth() ? 'CM044' : 'M223', {
@@ -114,7 +114,7 @@ export function handInHooks(): void {
     Mask,
     // Android leaves it down when the application moves the focus by itself.
     Keyboard: { show: () => framework.Device.information().platform === 'Android' && keyboard.show() },
-    Message: { showInvalid },
+    FieldMessage: { showInvalid },
     Picker: picker,
     SlideNav: {
       disableForComponent: (component) => Menus.disableForComponent(component),

@@ -8,8 +8,8 @@ import type { KnownCode } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { trackCall } from '#messages/telephone'
 import { type ConfiguredLink, MemberSession } from '#phone/external'
+import { qmPlugins } from '#phone/plugins'
 import { entryPatterns } from '#rules/input'
-import { qmPlugins } from './plugins'
 import { SessionState } from './session-state'
 
 const ownSite = new URL(Config.App.Url.QuillmarshHomepage).host

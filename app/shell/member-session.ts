@@ -3,9 +3,9 @@ import { Reports } from '#analytics/reports'
 import { done } from '#framework/done'
 import { session } from '#framework/session'
 import { LoadingIndicator } from '#phone/loading-indicator'
+import { qmPlugins } from '#phone/plugins'
 import { PhoneStorage } from '#phone/storage'
 import { dismissAll, endSession, forgetSession, isKnownToService, land, tellService } from './end-session'
-import { qmPlugins } from './plugins'
 import { SessionState } from './session-state'
 
 /** In milliseconds, so that after a fault of the service not everybody comes back at once. */

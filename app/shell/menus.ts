@@ -1,6 +1,6 @@
 import type { TabNavigation } from '#framework/screen'
+import { qmPlugins } from '#phone/plugins'
 import type { Component } from '#screen/component'
-import { qmPlugins } from './plugins'
 import type { SlideContainer } from './slide-container'
 
 /**

@@ -3,10 +3,10 @@ import { Device } from '#framework/external'
 import { navigationHistory } from '#framework/navigation'
 import { Accessibility } from '#phone/accessibility'
 import { LoadingIndicator } from '#phone/loading-indicator'
+import { qmPlugins } from '#phone/plugins'
 import { app } from './application'
 import { goBack } from './back'
 import { Menus } from './menus'
-import { qmPlugins } from './plugins'
 
 /** Listens to what the phone tells of itself and of the member's hardware buttons. */
 export function followPhone(): void {

@@ -1,8 +1,8 @@
 import { afterEach, describe, expect, test, vi } from 'vitest'
 import { requestEvents } from '#framework/requests/activity'
 import type { Envelope } from '#framework/requests/envelope'
+import { qmPlugins } from '#phone/plugins'
 import { playPhone, type StateName } from './fixture'
-import { qmPlugins } from './plugins'
 import { SessionState } from './session-state'
 import { SessionTimers } from './session-timers'
 

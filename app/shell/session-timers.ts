@@ -5,10 +5,10 @@ import { Device } from '#framework/external'
 import { APIFactory } from '#framework/requests/factory'
 import type { Failure, ResponseStatus } from '#framework/requests/failure'
 import { showMessage } from '#messages/show'
+import { qmPlugins } from '#phone/plugins'
 import { hasSleptLong, timeouts } from '#rules/journeys'
 import { ConsentSession } from './consent-session'
 import { MemberSession } from './member-session'
-import { qmPlugins } from './plugins'
 import { type AuthenticationState, SessionState } from './session-state'
 
 const { Initialising, Welcome, LoggedInWithGuid, Ended, CustAuthLoggedInWithGuid, CustAuthEnded } = SessionState.states

@@ -1,7 +1,7 @@
 import '#messages/catalogue'
 import type { DeviceInformation } from '#framework/external'
+import { connectPlugins } from '#phone/plugins'
 import { handInHooks } from './hooks'
-import { connectPlugins } from './plugins'
 
 interface Message {
   /** The service and what it is to do. */

@@ -8,10 +8,10 @@ import { beginVisit } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import type { CardListModel } from '#model/accounts/cards'
+import { qmPlugins } from '#phone/plugins'
 import { isCardInUse } from '#rules/cards'
 import { BlankView } from '#shell/blank-view'
 import { Journey } from '#shell/journey'
-import { qmPlugins } from '#shell/plugins'
 import { protectedCall } from '#shell/protected-call'
 import { detailsOf } from './card-details'
 import { type CardDetailsListItemViewModel, CardList } from './card-list'
@@ -126,7 +126,7 @@ export class CardListController extends Journey {
         return showMessage(getMessage<string>(outcome.refused))
       }
       card.set('IsFrozen', freeze)
-      const kind = card.values.AccountGroupType.toLowerCase() === 'currentaccount' ? 'current account' : 'credit card'
+      const kind = card.values.AccountGroupType === 'CurrentAccount' ? 'current account' : 'credit card'
       report(view, freeze ? '.freezesuccessful' : '.unfreezesuccessful', {
         'tpx.qmx_servicing.qmx_frozen_card_product_type': kind,
       })
@@ -155,7 +155,7 @@ function cardsOf({ Cards, CustomerName }: CardListModel) {
     // A wallet shows the holder's name.
     const canBeInWallet = isAvailable && Boolean(CustomerName)
     const isForApple = Boolean(isApple && applePay && canBeInWallet)
-    const isCreditCard = card.AccountGroupType.toLowerCase() === 'creditcard'
+    const isCreditCard = card.AccountGroupType === 'CreditCard'
     const details = detailsOf(card)
     return {
       ...details,

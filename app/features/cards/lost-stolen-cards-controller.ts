@@ -56,7 +56,7 @@ export class LostStolenCardsController extends Journey {
 
   async showCardDetails(cardIndex: string): Promise<void> {
     const card = await onThisRoute(Cards.getCardByIndex(cardIndex))
-    const isCurrent = card.AccountGroupType.toLowerCase() === 'currentaccount'
+    const isCurrent = card.AccountGroupType === 'CurrentAccount'
     this.report = {
       card,
       action: null,

@@ -1,6 +1,6 @@
 import { Device } from '#framework/external'
 import { codedFailure } from '#framework/requests/failure'
-import { type AppleWallet, qmPlugins } from '#shell/plugins'
+import { type AppleWallet, qmPlugins } from '#phone/plugins'
 
 /** How far a card is in the phone's wallet. */
 interface InWallet {

@@ -11,7 +11,7 @@ import { AuthenticationSuccessController } from './authentication-success-contro
 import { paymentText } from './authorisation'
 import { CONSENT, data, ERROR_TOKEN, enterConsent, handBack, STRANGE, sent } from './consent-fixture'
 import { ConsentJourney } from './consent-journey'
-import { FundsConfirmationAuthorisationController } from './funds-confirmation-controller'
+import { FundsConfirmationController } from './funds-confirmation-controller'
 
 const GET = `${CONSENT}AccountAuthorisationSca/GetAccountAuthorisations`
 const UPDATE = `${CONSENT}AccountAuthorisationSca/UpdateAccountAuthorisations`
@@ -137,7 +137,7 @@ test.each([
   const path = `${CONSENT}FundsConfirmationAuthorisationSca/`
   const details = { TppClientName: '<b>Acme</b>', FourthPartyName: 'Bean & Co', ExpirationDateTime }
   const happened = await enterConsent(
-    FundsConfirmationAuthorisationController,
+    FundsConfirmationController,
     'fundsconfirmationauthorisation',
     { authorisationType: AuthType.FundsConfirmation },
     {

@@ -10,7 +10,7 @@ const { getFundsConfirmationAuthorisation, updateFundsConfirmationAuthorisation 
   CustomerAuthorisation.fundsConfirmationAuthorisation
 
 /** Lets a provider ask whether there is enough money in an account. */
-export class FundsConfirmationAuthorisationController extends ConsentJourney {
+export class FundsConfirmationController extends ConsentJourney {
   static override readonly fullName =
     'Quillmarsh.controller.CustomerAuthorisation.FundsConfirmationAuthorisationController'
 

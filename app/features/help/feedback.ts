@@ -2,8 +2,8 @@ import { userAction } from '#analytics/records'
 import { Reports } from '#analytics/reports'
 import { Device } from '#framework/external'
 import { displayAlertDialog } from '#framework/message'
+import { qmPlugins } from '#phone/plugins'
 import { html } from '#screen/markup'
-import { qmPlugins } from '#shell/plugins'
 
 /** The same questions, as each phone knows them. */
 const surveys = { iOS: 'helpAndContactUs', Android: '29381' }

@@ -9,6 +9,7 @@ import { session } from '#framework/session'
 import { beginVisit, onThisRoute } from '#framework/visit'
 import { showMessage } from '#messages/show'
 import { FeatureSwitches } from '#phone/feature-switches'
+import { qmPlugins } from '#phone/plugins'
 import { TargetProcess } from '#rules/journeys'
 import { cleanMarkup } from '#screen/clean-markup'
 import { textOf } from '#screen/markup'
@@ -16,7 +17,6 @@ import { BlankView } from '#shell/blank-view'
 import { ContentBundles } from '#shell/content-bundles'
 import { Journey } from '#shell/journey'
 import { openUrlInNewWindow } from '#shell/links'
-import { qmPlugins } from '#shell/plugins'
 import { SessionState } from '#shell/session-state'
 import { HelpContent, HelpContentFaq } from './content-pages'
 import { HelpAndContactUs } from './hub'
@@ -43,7 +43,7 @@ const contactSwitches = [
 const afresh = { clearHistory: true, forceLeave: true }
 
 /** Answers members' questions and brings them to somebody who can help, before the login as well. */
-export class HelpAndContactUsController extends Journey {
+export class HelpController extends Journey {
   static override readonly fullName = 'Quillmarsh.controller.Communication.HelpAndContactUsController'
   override readonly feature = 'Help'
   override readonly needsLogin = false

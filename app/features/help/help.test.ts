@@ -9,7 +9,7 @@ import { session } from '#framework/session'
 import { type FeatureFlag, FeatureSwitches } from '#phone/feature-switches'
 import { ContentBundles } from '#shell/content-bundles'
 import { type Circumstances, enter, playPhone, steps, tap } from '#shell/fixture'
-import { HelpAndContactUsController } from './help-controller'
+import { HelpController } from './help-controller'
 
 const TERMS = 'Communication/TermsAndConditions/GetLatest'
 const TOKEN = 'Communication/Chat/GetToken'
@@ -55,7 +55,7 @@ const sees = (words: string) => vi.waitFor(() => expect(reads()).toContain(words
 
 async function help(route: string, circumstances: Circumstances = {}): Promise<string[]> {
   const happened = await playPhone({ state: 'AccountsSeen', ...circumstances })
-  enter(HelpAndContactUsController, 'helpandcontact')
+  enter(HelpController, 'helpandcontact')
   await sees('Money worries')
   if (route !== 'helpandcontact') Navigation.redirectTo(route)
   return happened
@@ -70,11 +70,11 @@ test('emergencies stand there before the questions have come, which are fetched 
     return true
   })
   await playPhone({ state: 'LoggedInWithGuid' })
-  enter(HelpAndContactUsController, 'helpandcontact')
+  enter(HelpController, 'helpandcontact')
   expect(reads()).toContain('Lost & stolen cards')
   expect(reads()).not.toContain('Was I scammed?')
   await sees('Was I scammed?')
-  enter(HelpAndContactUsController, 'helpandcontact')
+  enter(HelpController, 'helpandcontact')
   await sees('Money worries')
   expect(load).toHaveBeenCalledTimes(1)
 })
@@ -83,7 +83,7 @@ test('without its questions, help gives way to a message', async () => {
   for (const list of Object.keys(questions)) delete CMS[list]
   vi.spyOn(ContentBundles, 'loadBundle').mockResolvedValue(false)
   const happened = await playPhone({ state: 'AccountsSeen' })
-  enter(HelpAndContactUsController, 'helpandcontact')
+  enter(HelpController, 'helpandcontact')
   await vi.waitFor(() => expect(happened).toContain('> message/M011/d/faq-load-error'))
 })
 
@@ -166,7 +166,7 @@ test.each<[string, Circumstances, string[]]>([
 
 test('whom a push message has led to a chat that fails finds the help below it', async () => {
   const happened = await playPhone({ state: 'LoggedInWithGuid' })
-  enter(HelpAndContactUsController, 'showliveperson')
+  enter(HelpController, 'showliveperson')
   await sees('Lost & stolen cards')
   expect(steps(happened)).toEqual(['> helpandcontact'])
 })
@@ -218,7 +218,7 @@ test.each([
   'on %s in the state %s, Back with nothing before it leads to the accounts: %s',
   async (platform, state, leads) => {
     const happened = await playPhone({ platform, state })
-    const journey = enter(HelpAndContactUsController, 'helpandcontact')
+    const journey = enter(HelpController, 'helpandcontact')
     expect(journey.customHandleBackButton()).toBe(leads)
     expect(happened.includes('> accountlist')).toBe(leads)
   },

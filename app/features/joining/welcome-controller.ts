@@ -1,6 +1,6 @@
 import { Navigation } from '#framework/navigation'
+import { qmPlugins } from '#phone/plugins'
 import { BaseStartupController } from '#shell/base-startup-controller'
-import { qmPlugins } from '#shell/plugins'
 import { SessionState } from '#shell/session-state'
 import { ProductList } from './product-list'
 import { Welcome } from './welcome'

@@ -7,7 +7,7 @@ import * as screens from './credit-limit-screens'
 import { type Application, LimitController } from './limit-controller'
 
 /** Raises and lowers the limit of a credit card. */
-export class AmendCreditLimitController extends LimitController {
+export class CreditLimitController extends LimitController {
   static override readonly fullName = 'Quillmarsh.controller.Accounts.AmendCreditLimitController'
   /** A member who changes their address comes back to the application. */
   override readonly childControllers = ['Customer.PersonalDetailsController']

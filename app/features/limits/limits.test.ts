@@ -15,7 +15,7 @@ import type { Wording } from '#screen/fields'
 import { textOf } from '#screen/markup'
 import { type RecordClass, readRecord } from '#screen/record'
 import { enter, playPhone, steps, tap } from '#shell/fixture'
-import { AmendCreditLimitController } from './credit-limit-controller'
+import { CreditLimitController } from './credit-limit-controller'
 import { Landing as CreditLimitLanding, IncomeDetails, MonthlyOutgoings } from './credit-limit-screens'
 import { OverdraftController } from './overdraft-controller'
 import { Landing as OverdraftLanding } from './overdraft-screens'
@@ -133,7 +133,7 @@ test('two holders answer one after the other, and nothing that is hidden is sent
 
 test('a member who comes back to a card finds their answers, and nobody finds them at another one', async () => {
   await phone()
-  const controller = enter(AmendCreditLimitController, 'amendcreditlimit/3')
+  const controller = enter(CreditLimitController, 'amendcreditlimit/3')
   const income = async () => {
     await tapped('Increase credit limit')
     await tapped('Apply Now')
@@ -246,7 +246,7 @@ const raised = async (answer: object) => new IncreaseCreditLimitResponseModel(an
 
 /** Goes as far as the society's decision on a higher credit limit. */
 async function apply(decision: object) {
-  enter(AmendCreditLimitController, 'amendcreditlimit/3')
+  enter(CreditLimitController, 'amendcreditlimit/3')
   await tapped('Increase credit limit')
   await tapped('Apply Now')
   await sees('Alex <b>')

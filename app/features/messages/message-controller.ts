@@ -4,7 +4,7 @@ import { router } from '#framework/navigation'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import type { Query } from '#screen/router'
-import { Message } from './message'
+import { MessageScreen } from './message'
 
 /** The text of a route's last segment, or its query. */
 type Argument = string | Query
@@ -37,7 +37,7 @@ export class MessageController extends OrchestrationController {
 
   /** Messages without a route of their own take the same screen. */
   override connect(): this {
-    setDefaultMessageView(() => this.getView(Message))
+    setDefaultMessageView(() => this.getView(MessageScreen))
     return super.connect()
   }
 

@@ -15,7 +15,7 @@ class MessageViewController extends ViewController<MessageViewModel> {
 }
 
 /** A message that takes the whole screen. There is one for all of them in a session: the next takes the place of the last. */
-export const Message = screen({
+export const MessageScreen = screen({
   name: 'Quillmarsh.view.Communication.Message',
   base: DynamicDockingContainer,
   model: MessageViewModel,

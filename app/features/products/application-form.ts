@@ -128,7 +128,7 @@ class ApplyForProductViewModel extends questions(
         ),
       hint: ({ isIsa }) => content(isIsa ? 'BAMSG0350' : 'BAMSG0351'),
       note: ({ isIsa, fromAccount }) =>
-        !isIsa && fromAccount?.AccountGroupType.toLowerCase() === 'taxfreesavings' && content('BACT0390'),
+        !isIsa && fromAccount?.AccountGroupType === 'TaxFreeSavings' && content('BACT0390'),
       answered: ({ fromAccount }) => fromAccount,
     },
     closes: {

@@ -16,10 +16,10 @@ import { LoanCalculator } from './loan-calculator'
 import { Mortgages } from './mortgages'
 import { InvestmentInfo, ReMortgage } from './on-the-web'
 import { ProductDetails as OtherDetails } from './others-details'
-import { ProductList as OtherList, type OtherProduct } from './others-list'
+import { OtherList, type OtherProduct } from './others-list'
 import { ProductDetails as SavingsDetails } from './savings-details'
 import { ProductTypeList as SavingsKinds } from './savings-kinds'
-import { ProductList as SavingsList } from './savings-list'
+import { SavingsList } from './savings-list'
 
 type Details = InstanceType<typeof OtherDetails>
 
@@ -27,7 +27,7 @@ const to = (...segments: (string | number)[]): void =>
   Navigation.redirectTo(segments.map((segment, place) => (place ? encodeURIComponent(segment) : segment)).join('/'))
 
 /** What the society offers: from the kinds of products to the one that a member applies for. */
-export class SavingsAndNonSavingsController extends Journey {
+export class CatalogueController extends Journey {
   static override readonly fullName = 'Quillmarsh.controller.Products.SavingsAndNonSavingsController'
   override readonly feature = 'ViewProducts'
   override readonly childControllers = ['Products.OpenSavingsProductController', 'Products.MembershipDetailsController']

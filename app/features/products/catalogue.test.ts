@@ -7,7 +7,7 @@ import { CurrentAccountsAndPromptModel } from '#model/products/catalogue'
 import { InstantAccessModel } from '#model/products/savings'
 import { readRecord } from '#screen/record'
 import { enter, playPhone, steps, tap, type } from '#shell/fixture'
-import { SavingsAndNonSavingsController } from './catalogue-controller'
+import { CatalogueController } from './catalogue-controller'
 
 const APPLY = 'Products/Product/Apply'
 const saver = (Id: number, ProductName: string, more = {}) =>
@@ -39,7 +39,7 @@ test('whatever savings were looked at before, nobody can apply for them by mista
   vi.spyOn(Products, 'getSavingsProductByIdOrSubTypeCode').mockImplementation(
     (_, id) => new Promise((resolve) => Object.assign(answers, { [id]: resolve })),
   )
-  const journey = enter(SavingsAndNonSavingsController, 'savingsproductinfo/InstantAccess/1')
+  const journey = enter(CatalogueController, 'savingsproductinfo/InstantAccess/1')
   journey.showSavingsProductInfo('InstantAccess', '2')
   answers[2]!(saver(2, 'Second'))
   await sees('Apply now')
@@ -57,7 +57,7 @@ test('whatever savings were looked at before, nobody can apply for them by mista
 test('savings that didn’t come can be asked for again', async () => {
   const load = vi.spyOn(Products, 'getSavingsProductByIdOrSubTypeCode')
   load.mockRejectedValueOnce(statusFailure('RequestTimedOut')).mockResolvedValue(saver(1, 'First'))
-  enter(SavingsAndNonSavingsController, 'savingsproductinfo/InstantAccess/1')
+  enter(CatalogueController, 'savingsproductinfo/InstantAccess/1')
   await sees('Try again')
   tap('Try again')
   await sees('Apply now')
@@ -70,7 +70,7 @@ test.each([
   ['on the website', true, [APPLY]],
 ])('savings are opened %s, and a kind with one product shows that at once', async (_, isOnWebsite, then) => {
   vi.spyOn(Products, 'getSavingsProducts').mockResolvedValue([saver(7, 'Only', { IsSapSavingsProduct: isOnWebsite })])
-  enter(SavingsAndNonSavingsController, 'savingsproducts/FixedTerm')
+  enter(CatalogueController, 'savingsproducts/FixedTerm')
   await sees('Only')
   tap('Apply now')
   await vi.waitFor(() => expect(steps(happened)).toEqual(then))
@@ -79,7 +79,7 @@ test.each([
 test('the calculator has the rates of the loan on view, and what is typed comes into its range', async () => {
   const load = vi.spyOn(Products, 'getNonSavingsProducts')
   load.mockResolvedValue(others({ ...loan, MemberInterestRates: rates }))
-  const journey = enter(SavingsAndNonSavingsController, 'nonsavingsproducts/PersonalLoan')
+  const journey = enter(CatalogueController, 'nonsavingsproducts/PersonalLoan')
   await sees('Use our loan calculator')
   tap('Use our loan calculator')
   await sees('£230.52')

@@ -63,7 +63,7 @@ export function stepsFor({ type, subTypeCode }: NewAccount, asksForPreferences: 
 }
 
 /** Opens a savings account for a member, from the first question to the account. */
-export class OpenSavingsProductController extends Journey {
+export class OpenSavingsController extends Journey {
   static override readonly fullName = 'Quillmarsh.controller.Products.OpenSavingsProductController'
   override readonly feature = 'ViewProducts'
   override readonly routePrefix = 'products'

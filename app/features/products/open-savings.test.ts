@@ -17,7 +17,7 @@ import { readRecord } from '#screen/record'
 import { enter, playPhone, steps, tap } from '#shell/fixture'
 import { ApplyForProduct } from './application-form'
 import { isaPageFor } from './isa-pages'
-import { OpenSavingsProductController, stepsFor } from './open-savings-controller'
+import { OpenSavingsController, stepsFor } from './open-savings-controller'
 
 const account = (AccountIndex: number, AccountDescription: string, more = {}) =>
   readRecord(AccountModel, {
@@ -79,7 +79,7 @@ async function begin(eligibility = {}) {
       ...eligibility,
     }),
   )
-  const journey = enter(OpenSavingsProductController, 'products/applyforproduct/InstantAccess/7')
+  const journey = enter(OpenSavingsController, 'products/applyforproduct/InstantAccess/7')
   await sees('Transfer your initial deposit from')
   return journey.getView(ApplyForProduct).viewModel
 }

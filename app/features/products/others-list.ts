@@ -98,7 +98,7 @@ class ProductListViewController extends ViewController<
 }
 
 /** The current accounts, credit cards or loans on offer. */
-export const ProductList = screen({
+export const OtherList = screen({
   name: 'Quillmarsh.view.Products.NonSavings.ProductList',
   ...inCatalogue,
   scrollTop: true,

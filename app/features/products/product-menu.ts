@@ -18,7 +18,7 @@ class ProductListViewModel extends model({ greeting: text(), membershipYearMessa
 ) {}
 
 /** The first page of the products: all kinds of them. */
-export const ProductList = screen({
+export const ProductMenu = screen({
   name: 'Quillmarsh.view.Products.ProductList',
   ...inCatalogue,
   model: ProductListViewModel,

@@ -12,13 +12,13 @@ import type { NonSavingsProductApplicationModel } from '#model/products/applicat
 import { Journey } from '#shell/journey'
 import { openApplication } from '#shell/product-application'
 import { ProductApplicationError, ProductApplicationList } from './applications'
-import { ProductList } from './product-menu'
+import { ProductMenu } from './product-menu'
 import { ProductsAndApplications } from './products-and-applications'
 
 const cards = { products: 0, applications: 1 }
 
 /** Where members begin who want something new, or go on with what they have applied for. */
-export class ProductsAndApplicationsController extends Journey {
+export class ProductsController extends Journey {
   static override readonly fullName = 'Quillmarsh.controller.Products.ProductsAndApplicationsController'
   override readonly feature = 'ViewProducts'
   override readonly childControllers = [
@@ -32,14 +32,14 @@ export class ProductsAndApplicationsController extends Journey {
 
   override listeners(): void {
     this.hears(ProductsAndApplications, {
-      showProducts: () => this.isOnView('products') || this.showCard('products', this.getView(ProductList)),
+      showProducts: () => this.isOnView('products') || this.showCard('products', this.getView(ProductMenu)),
       showApplications: () => this.isOnView('applications') || this.showApplicationsList(),
     })
     this.hears(ProductApplicationList, { onContinueApplicationTap: this.onContinueApplication })
   }
 
   async showProductsAndApplications(): Promise<void> {
-    const menu = this.getView(ProductList)
+    const menu = this.getView(ProductMenu)
     menu.viewModel.applyData({ greeting: session.getGreeting() })
     this.present(ProductsAndApplications)
     this.showCard('products', menu)

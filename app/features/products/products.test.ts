@@ -10,7 +10,7 @@ import { MembershipDetailsModel } from '#model/customer/personal-details'
 import { NonSavingsProductApplicationModel } from '#model/products/application'
 import { readRecord } from '#screen/record'
 import { enter, playPhone, steps, tap } from '#shell/fixture'
-import { ProductsAndApplicationsController } from './products-controller'
+import { ProductsController } from './products-controller'
 
 const APPLY = 'Products/Product/Apply'
 
@@ -45,14 +45,14 @@ test.each([
   session.setGreeting(greeting!)
   const details = readRecord(MembershipDetailsModel, { MembershipYearMessage })
   vi.spyOn(Customer.mySettings, 'getMembershipDetails').mockResolvedValue(details)
-  enter(ProductsAndApplicationsController, 'productsAndApplications')
+  enter(ProductsController, 'productsAndApplications')
   await sees(told)
 })
 
 test('only an application that isn’t finished can be continued, and a page without an address is told', async () => {
   const all = [application(0), application(3), application(-1, { ApplicationProductName: '' })]
   vi.spyOn(Applications, 'getAll').mockResolvedValue(all)
-  enter(ProductsAndApplicationsController, 'productsAndApplications')
+  enter(ProductsController, 'productsAndApplications')
   tap('Applications')
   await sees('Member loan INCOMPLETE Reference: QM-0 Last updated: 05/03/2026')
   expect(reads()).toContain('Member loan SUBMITTED')
@@ -75,7 +75,7 @@ test.each<[string, () => Failure, boolean]>([
   const load = vi.spyOn(Applications, 'getAll').mockImplementation(async () => {
     throw failure()
   })
-  enter(ProductsAndApplicationsController, 'productsAndApplications')
+  enter(ProductsController, 'productsAndApplications')
   tap('Applications')
   await vi.waitFor(() => expect(reads().includes('Sorry')).toBe(isShown))
   await vi.waitFor(() => {

@@ -84,7 +84,7 @@ class ProductListViewController extends ViewController<
 }
 
 /** The savings products of one kind, each with its rate. */
-export const ProductList = screen({
+export const SavingsList = screen({
   name: 'Quillmarsh.view.Products.Savings.ProductList',
   ...inCatalogue,
   scrollTop: true,

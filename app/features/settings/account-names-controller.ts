@@ -8,7 +8,7 @@ import type { AccountDescriptionRowViewModel } from './account-name'
 import { AccountDescriptions } from './account-names'
 
 /** Members give their accounts names of their own. */
-export class AccountDescriptionsController extends Journey {
+export class AccountNamesController extends Journey {
   static override readonly fullName = 'Quillmarsh.controller.Customer.AccountDescriptionsController'
   override readonly showViewsInSubContainer = 'ifChild'
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { session } from '#framework/session'
 import { AccountGroupModel } from '#model/accounts/account'
 import { enter, tap, type } from '#shell/fixture'
-import { AccountDescriptionsController } from './account-names-controller'
+import { AccountNamesController } from './account-names-controller'
 import { answer, playSettings, words } from './settings-fixture'
 
 const GET = 'Customer/AccountDescriptions/GetAccountDescriptions'
@@ -18,7 +18,7 @@ async function open(route: string, update: object | number = 500) {
   const phone = await playSettings({ service, answers: { 'Dialogs.alert': null } })
   const group = new AccountGroupModel({ Accounts: [{ AccountIndex: 1, AccountDescription: 'Car' }] as never })
   session.set('accounts', { list: [group], askedAt: 0, loadedAt: 0 })
-  enter(AccountDescriptionsController, route)
+  enter(AccountNamesController, route)
   await expect.poll(words).toContain('Rename')
   return { ...phone, accountElsewhere: () => group.Accounts[0]! }
 }

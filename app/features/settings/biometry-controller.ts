@@ -4,9 +4,9 @@ import { Navigation } from '#framework/navigation'
 import { onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
+import { qmPlugins } from '#phone/plugins'
 import { PhoneStorage } from '#phone/storage'
 import { Journey } from '#shell/journey'
-import { qmPlugins } from '#shell/plugins'
 import { failureOf, protectedCall } from '#shell/protected-call'
 import { biometryKind } from '../shared/biometrics'
 import { BiometrySettings, biometryName } from './biometry'
@@ -20,7 +20,7 @@ const noKey = { face: 'M402', touch: 'M320', android: 'M375' } as const
 type Screen = InstanceType<typeof BiometrySettings>
 
 /** Members switch the login with a finger or a face on or off for this phone. */
-export class BiometrySettingsController extends Journey {
+export class BiometryController extends Journey {
   static override readonly fullName = 'Quillmarsh.controller.Customer.BiometrySettingsController'
   override readonly showViewsInSubContainer = true
 

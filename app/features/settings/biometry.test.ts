@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { PhoneStorage } from '#phone/storage'
 import { type Circumstances, enter, steps, tap } from '#shell/fixture'
-import { BiometrySettingsController } from './biometry-controller'
+import { BiometryController } from './biometry-controller'
 import { answer, playSettings, words } from './settings-fixture'
 
 const ON = 'Customer/RegisterBiometricsSca/ActivateTouchId'
@@ -20,7 +20,7 @@ async function open(activated: boolean | null, given: Circumstances = {}) {
   })
   vi.spyOn(PhoneStorage, 'getTouchIDActivated').mockResolvedValue(activated)
   kept = vi.spyOn(PhoneStorage, 'setTouchIDActivated').mockClear().mockResolvedValue() as never
-  enter(BiometrySettingsController, 'biometrysettings')
+  enter(BiometryController, 'biometrysettings')
   return happened
 }
 

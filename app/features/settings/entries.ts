@@ -1,7 +1,7 @@
 import type { IconName } from '#ccl/icons'
 import { contentText } from '#framework/cms'
 import type { FeatureFlag } from '#phone/feature-switches'
-import type { qmPlugins } from '#shell/plugins'
+import type { qmPlugins } from '#phone/plugins'
 import { biometryKind } from '../shared/biometrics'
 
 interface Entry {

@@ -5,17 +5,17 @@ import { Navigation } from '#framework/navigation'
 import { session } from '#framework/session'
 import { showMessage } from '#messages/show'
 import { FeatureSwitches } from '#phone/feature-switches'
+import { qmPlugins } from '#phone/plugins'
 import { canUseCardReader } from '#rules/authentication'
 import type { Query } from '#screen/router'
 import { BlankView } from '#shell/blank-view'
 import { Journey } from '#shell/journey'
 import { MemberSession } from '#shell/member-session'
-import { qmPlugins } from '#shell/plugins'
 import { entries } from './entries'
 import { MyDetailsAndSettings } from './hub'
 
 /** Leads to all that members can set. The phone has such a menu, too: this one is where its journeys return to. */
-export class MyDetailsAndSettingsController extends Journey {
+export class HubController extends Journey {
   static override readonly fullName = 'Quillmarsh.controller.Customer.MyDetailsAndSettingsController'
   override readonly feature = 'Settings'
   override readonly childControllers = [

@@ -4,7 +4,7 @@ import { Feature } from '#framework/feature'
 import { session } from '#framework/session'
 import { FeatureSwitches } from '#phone/feature-switches'
 import { type Circumstances, enter, playPhone, steps, tap } from '#shell/fixture'
-import { MyDetailsAndSettingsController } from './hub-controller'
+import { HubController } from './hub-controller'
 import { words } from './settings-fixture'
 
 let happened: string[]
@@ -12,7 +12,7 @@ let happened: string[]
 async function open(given: Circumstances = {}, flags: readonly string[] = []): Promise<void> {
   happened = await playPhone({ state: 'AccountsSeen', ...given })
   vi.spyOn(FeatureSwitches, 'getFlag').mockImplementation(async (flag) => flags.includes(flag))
-  enter(MyDetailsAndSettingsController, 'mysettings?skipTrackState=false')
+  enter(HubController, 'mysettings?skipTrackState=false')
   await expect.poll(words).toContain('Manage Cards')
 }
 
@@ -23,7 +23,7 @@ beforeEach(() => {
 
 test('without a journey to return from, the menu is the one of the phone', async () => {
   happened = await playPhone({ state: 'AccountsSeen' })
-  enter(MyDetailsAndSettingsController, 'mysettings')
+  enter(HubController, 'mysettings')
   await expect.poll(() => happened).toContain('NativeView.showNativeProfileAndSettings')
   expect(words()).toBe('')
 })
@@ -42,7 +42,7 @@ test('there is an entry only for what this member has on this phone', async () =
   const given: Circumstances = { biometry: 'face', offers: native }
   await open(given, ['DigitalVault', 'MeetingYourNeeds'])
   session.set('accounts', { list: accounts, askedAt: 0, loadedAt: 0 })
-  enter(MyDetailsAndSettingsController, 'mysettings?skipTrackState=true')
+  enter(HubController, 'mysettings?skipTrackState=true')
   await expect.poll(words).toContain('Supporting you')
   for (const title of missing) expect(words()).toContain(title)
 })

@@ -16,7 +16,7 @@ const NOT_ELIGIBLE = 'M414'
 type Screen = InstanceType<typeof MarketingPreference>
 
 /** Lets members say how the society may tell them about its offers: from the settings, or once when they join. */
-export class MarketingPreferencesController extends BaseStartupController {
+export class MarketingController extends BaseStartupController {
   static override readonly fullName = 'Quillmarsh.controller.Customer.MarketingPreferencesController'
   override readonly needsLogin = true
   override readonly showViewsInSubContainer = 'ifChild'

@@ -4,7 +4,7 @@ import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
 import { PhoneStorage } from '#phone/storage'
 import { type Circumstances, enter, steps, tap } from '#shell/fixture'
-import { MarketingPreferencesController } from './marketing-controller'
+import { MarketingController } from './marketing-controller'
 import { playSettings, words } from './settings-fixture'
 
 const ASK = 'Customer/MarketingPreferences/IsEligibleForMarketingConsent'
@@ -33,7 +33,7 @@ async function open(route: string, service: Circumstances['service']): Promise<v
     answers: { 'Dialogs.alert': null },
   }))
   kept = vi.spyOn(PhoneStorage, 'setMarketingPreferenceIncomplete').mockClear().mockResolvedValue() as never
-  enter(MarketingPreferencesController, route)
+  enter(MarketingController, route)
 }
 
 beforeEach(() => {

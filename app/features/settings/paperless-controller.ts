@@ -21,7 +21,7 @@ const { getPaperlessSettings, setPaperlessSettings } = Customer.paperlessStateme
 type Screen = InstanceType<typeof PaperlessStatements>
 
 /** Members do without paper statements, account by account, and say where to send the notices instead. */
-export class PaperlessStatementsController extends Journey {
+export class PaperlessController extends Journey {
   static override readonly fullName = 'Quillmarsh.controller.Customer.PaperlessStatementsController'
   override readonly feature = 'Paperless'
   override readonly showViewsInSubContainer = true

@@ -3,7 +3,7 @@ import { CMS } from '#framework/cms'
 import { Feature } from '#framework/feature'
 import { PhoneStorage } from '#phone/storage'
 import { type Circumstances, enter, steps, tap, type } from '#shell/fixture'
-import { PaperlessStatementsController } from './paperless-controller'
+import { PaperlessController } from './paperless-controller'
 import { answer, playSettings, words } from './settings-fixture'
 
 const GET = 'Customer/PaperlessStatementsSca/GetPaperlessSettings'
@@ -25,7 +25,7 @@ const service: NonNullable<Circumstances['service']> = {}
 async function open(given: Circumstances = {}) {
   service[GET] = answer({ EmailAddress: 'a@b.uk', PaperlessAccountSettings: [account(0, true), account(4, false)] })
   const phone = await playSettings({ service, answers: { 'Dialogs.alert': null }, ...given })
-  enter(PaperlessStatementsController, 'paperlessstatements')
+  enter(PaperlessController, 'paperlessstatements')
   return phone
 }
 

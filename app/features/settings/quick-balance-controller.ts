@@ -1,13 +1,13 @@
 import { QuickBalance } from '#api/accounts/quick-balance'
 import { onThisRoute } from '#framework/visit'
 import { SetQuickBalanceSettingsDetailsModel } from '#model/accounts/quick-balance'
+import { qmPlugins } from '#phone/plugins'
 import { Journey } from '#shell/journey'
-import { qmPlugins } from '#shell/plugins'
 import { QuickBalanceSettings } from './quick-balance'
 import { savedOn } from './saved'
 
 /** Members choose which balances they see before they log in. */
-export class QuickBalanceSettingsController extends Journey {
+export class QuickBalanceController extends Journey {
   static override readonly fullName = 'Quillmarsh.controller.Customer.QuickBalanceSettingsController'
   override readonly feature = 'QuickBalance'
   override readonly showViewsInSubContainer = true

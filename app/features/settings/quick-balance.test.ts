@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { Feature } from '#framework/feature'
 import { enter, tap } from '#shell/fixture'
-import { QuickBalanceSettingsController } from './quick-balance-controller'
+import { QuickBalanceController } from './quick-balance-controller'
 import { answer, playSettings, words } from './settings-fixture'
 
 const GET = 'Accounts/QuickBalance/GetQuickBalanceSettings'
@@ -12,7 +12,7 @@ async function open(QuickBalanceOptIn: boolean, groups: Record<string, boolean>,
   const QuickBalanceSettings = Object.entries(groups).map(([DisplayGroup, Enabled]) => ({ DisplayGroup, Enabled }))
   const service = { [GET]: answer({ QuickBalanceOptIn, QuickBalanceSettings }), [SET]: answer({}) }
   const phone = await playSettings({ service, offers })
-  enter(QuickBalanceSettingsController, 'quickbalancesettings')
+  enter(QuickBalanceController, 'quickbalancesettings')
   if (!offers.length) await expect.poll(words).toContain('Quick Balance')
   return phone
 }

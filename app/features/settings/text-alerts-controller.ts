@@ -13,7 +13,7 @@ const { getCustomerNotifications, setCustomerNotifications } = Customer.customer
 type Screen = InstanceType<typeof ViewAndMaintainNotifications>
 
 /** Members choose the text messages that they get about their accounts. */
-export class ViewAndMaintainNotificationsController extends Journey {
+export class TextAlertsController extends Journey {
   static override readonly fullName = 'Quillmarsh.controller.Customer.ViewAndMaintainNotificationsController'
   override readonly feature = 'Settings'
   override readonly routePrefix = 'notifications'

@@ -4,7 +4,7 @@ import { Feature } from '#framework/feature'
 import { Navigation } from '#framework/navigation'
 import { enter, steps, tap, type } from '#shell/fixture'
 import { answer, playSettings, words } from './settings-fixture'
-import { ViewAndMaintainNotificationsController } from './text-alerts-controller'
+import { TextAlertsController } from './text-alerts-controller'
 
 const GET = 'Customer/ViewAndMaintainNotifications/GetTextAlerts'
 const SET = 'Customer/ViewAndMaintainNotifications/SetTextAlerts'
@@ -26,7 +26,7 @@ const account = (name: string, more: object = {}) => ({
 async function open(...Notifications: object[]) {
   const service = { [GET]: answer({ MobileNumber: '07700 900123', Notifications }), [SET]: answer({}) }
   const phone = await playSettings({ service, answers: { 'Dialogs.alert': null } })
-  enter(ViewAndMaintainNotificationsController, 'notifications/settings')
+  enter(TextAlertsController, 'notifications/settings')
   await expect.poll(words).toContain('When my balance')
   return phone
 }
@@ -55,7 +55,7 @@ test('what belongs to an alert that is off counts for nothing', async () => {
 test('after an answer that got lost, what looks unchanged is sent as well', async () => {
   const service: Record<string, object | number> = { [GET]: answer({ Notifications: [account('A')] }), [SET]: 500 }
   const { happened, sent } = await playSettings({ service: service as never, answers: { 'Dialogs.confirm': 1 } })
-  enter(ViewAndMaintainNotificationsController, 'notifications/settings')
+  enter(TextAlertsController, 'notifications/settings')
   await expect.poll(words).toContain('When my balance')
   tap(MINI)
   tap('Save')
@@ -117,7 +117,7 @@ test('whoever reads the terms finds their changes as they were', async () => {
 test('what did not come is asked for again, and nothing is saved meanwhile', async () => {
   const service: Record<string, object | number> = { [GET]: 500 }
   const { happened } = await playSettings({ service: service as never, answers: { 'Dialogs.confirm': 1 } })
-  enter(ViewAndMaintainNotificationsController, 'notifications/settings')
+  enter(TextAlertsController, 'notifications/settings')
   await expect.poll(words).toContain("We can't show your settings")
   tap('Save')
   service[GET] = answer({ MobileNumber: '07700 900123', Notifications: [account('A')] })
@@ -130,7 +130,7 @@ test('what did not come is asked for again, and nothing is saved meanwhile', asy
 test('whoever has no account for alerts reads that in their place', async () => {
   CMS.BAMSG0168 = 'No account for alerts'
   const { happened } = await playSettings({ service: { [GET]: { Success: false, ErrorCode: 'M242' } } })
-  enter(ViewAndMaintainNotificationsController, 'notifications/settings')
+  enter(TextAlertsController, 'notifications/settings')
   await expect.poll(words).toContain('No account for alerts')
   expect(steps(happened)).toEqual([GET])
 })

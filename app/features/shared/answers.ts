@@ -1,7 +1,7 @@
 import { Authentication } from '#framework/external'
 import { codedFailure } from '#framework/requests/failure'
 import { session } from '#framework/session'
-import { type EncryptedBlocks, qmPlugins } from '#shell/plugins'
+import { type EncryptedBlocks, qmPlugins } from '#phone/plugins'
 import type { ReaderAnswer } from './card-reader'
 
 /** What the service compares is the code of each digit's character. */

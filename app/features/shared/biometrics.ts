@@ -3,8 +3,8 @@ import { done } from '#framework/done'
 import { Device } from '#framework/external'
 import type { View } from '#framework/screen'
 import { fetchMessage, showMessage } from '#messages/show'
+import { type BiometryFailure, qmPlugins } from '#phone/plugins'
 import { PhoneStorage } from '#phone/storage'
-import { type BiometryFailure, qmPlugins } from '#shell/plugins'
 import { startUp } from '#shell/start-up'
 
 /** Gives a member the time to see the screen before the phone asks for a finger or a face. In milliseconds. */

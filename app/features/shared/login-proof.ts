@@ -1,7 +1,7 @@
 import type { LoginOption } from '#api/security/security'
 import { Mask } from '#framework/external'
 import type { View } from '#framework/screen'
-import type { EncryptedBlocks } from '#shell/plugins'
+import type { EncryptedBlocks } from '#phone/plugins'
 import { encrypted, loginAnswers } from './answers'
 import type { BiometricProof } from './biometrics'
 import { type CardReaderViewModel, readerAnswer } from './card-reader'

@@ -1,10 +1,10 @@
 import { Customer } from '#api/customer/customer'
 import { showMessage } from '#messages/show'
+import { qmPlugins } from '#phone/plugins'
 import { PhoneStorage } from '#phone/storage'
 import type { Query } from '#screen/router'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { resolveBooleanQueryParam } from '#shell/links'
-import { qmPlugins } from '#shell/plugins'
 import { biometryKind } from '../shared/biometrics'
 import { BiometrySetup } from './biometry-setup'
 

@@ -1,6 +1,6 @@
+import { qmPlugins } from '#phone/plugins'
 import { PhoneStorage } from '#phone/storage'
 import { BaseStartupController } from '#shell/base-startup-controller'
-import { qmPlugins } from '#shell/plugins'
 import { PushSetup } from './push-setup'
 
 /** Has the phone ask for notifications, once. Android needs no permission, and its members never come here. */

@@ -1,6 +1,6 @@
 import { Accounts } from '#api/accounts/accounts'
+import { qmPlugins } from '#phone/plugins'
 import { PhoneStorage } from '#phone/storage'
-import { qmPlugins } from '#shell/plugins'
 import { initialOf, type Transaction } from './transactions'
 
 /** What the service knows of a shop. */

@@ -62,7 +62,7 @@ export function savingsDetails(statement: Statement, account: AccountModel) {
 }
 
 const isIsa = ({ AccountGroupType, AccountType }: AccountModel) =>
-  AccountGroupType.toLowerCase() === 'taxfreesavings' && AccountType !== 'CTFMaturityISA'
+  AccountGroupType === 'TaxFreeSavings' && AccountType !== 'CTFMaturityISA'
 
 function interestOf(statement: Statement): Detail[] {
   const { AccountInterestRateGross: gross, AccountInterestRateShowNet: showsNet } = statement

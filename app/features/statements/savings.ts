@@ -22,7 +22,7 @@ import { earlierTransactions, periodChoice } from './period-choice'
 import { type Detail, tierRows } from './savings-details'
 import { transactionPanel } from './transactions'
 import { PeriodViewController, TransactionsViewController } from './view-controllers'
-import { groupOf, PeriodViewModel, TransactionsViewModel } from './view-models'
+import { PeriodViewModel, TransactionsViewModel } from './view-models'
 
 /** ISAs that other ISAs can't be transferred into. */
 const closedIsas = ['FRISA', 'CTFMaturityISA']
@@ -34,7 +34,7 @@ class SavingsStatementViewModel extends PartsViewModel.with({
   .computed('tabs', ({ account }) => {
     const isNew = featureBadges.isNew('tabbar_savingsGoal')
     return [
-      ...(groupOf(account) === 'cardsavings'
+      ...(account?.AccountGroupType === 'CardSavings'
         ? [part('ministatement', 'Mini Statement'), part('fullstatement', 'Full Statement')]
         : [part('fullstatement', 'Full Statement', { screenReaderText: 'View Full Statement' })]),
       ...(account?.IsSavingsGoalEligible
@@ -46,11 +46,11 @@ class SavingsStatementViewModel extends PartsViewModel.with({
   .computed('showTabs', ({ tabs }) => tabs.length > 1)
   .computed('slugBarMenuItems', ({ account, latest, paperlessSettingOptionsEnabled, selectedTab }) => {
     if (!account || !latest || paperlessSettingOptionsEnabled === null || selectedTab === 'goals') return null
-    const group = groupOf(account)
+    const { AccountGroupType: kind } = account
     return menuOf(
       latest.TransferOutAllowed && 'transfer',
-      group === 'cardsavings' && !paperlessSettingOptionsEnabled && !latest.OnlineStatementOnly && 'paperless',
-      group === 'taxfreesavings' && !closedIsas.includes(account.AccountType) && 'isaTransfer',
+      kind === 'CardSavings' && !paperlessSettingOptionsEnabled && !latest.OnlineStatementOnly && 'paperless',
+      kind === 'TaxFreeSavings' && !closedIsas.includes(account.AccountType) && 'isaTransfer',
       'interestAndTax',
       'rename',
     )

@@ -10,13 +10,14 @@ import type { ScreenClass, View } from '#framework/screen'
 import { beginVisit, onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
+import type { AccountKind } from '#model/accounts/kind'
 import type { AnalyticsData } from '#phone/external'
 import { FeatureSwitches } from '#phone/feature-switches'
+import { qmPlugins } from '#phone/plugins'
 import { accountsToPayFrom, isAnyRestricted } from '#rules/accounts'
 import type { CardStack } from '#screen/card-stack'
 import type { Query } from '#screen/router'
 import type { Journey } from '#shell/journey'
-import { qmPlugins } from '#shell/plugins'
 import { openMortgagePages } from '../shared/mortgage-pages'
 import { CreditCardPreviousStatements, CreditCardRecentTransactions, CreditCardStatement } from './credit-card'
 import { CurrentAccountStatement } from './current-account'
@@ -31,7 +32,7 @@ import { SavingsFullStatement, SavingsMiniStatement, SavingsStatement } from './
 import { StatementLoads } from './statement-loads'
 import { type Transaction, transactionFrom } from './transactions'
 import type { AccountViewController } from './view-controllers'
-import { type AccountViewModel, groupOf } from './view-models'
+import type { AccountViewModel } from './view-models'
 
 type GoalView = InstanceType<typeof SavingsGoalOverview>
 type PartsView = View<PartsViewModel, AccountViewController> & CardStack
@@ -131,19 +132,21 @@ export class StatementController extends StatementLoads {
     await Promise.all([this.showTab(tab ?? this.activeTab), seen && this.renewAccount(accountId)])
   }
 
-  private readonly kinds: Record<string, (tab: string | null) => Promise<void>> = {
-    cardsavings: this.showSavingsStatement,
-    noncardsavings: this.showSavingsStatement,
-    taxfreesavings: this.showSavingsStatement,
-    creditcard: this.showCreditCard,
-    mortgage: this.showMortgageStatement,
-    personalloan: this.showPersonalLoan,
-    keepwell: this.showKeepwellStatement,
+  private readonly kinds: Record<AccountKind, (tab: string | null) => Promise<void>> = {
+    CurrentAccount: this.showCurrentAccountStatement,
+    CreditCard: this.showCreditCard,
+    CardSavings: this.showSavingsStatement,
+    NonCardSavings: this.showSavingsStatement,
+    TaxFreeSavings: this.showSavingsStatement,
+    Keepwell: this.showKeepwellStatement,
+    Mortgage: this.showMortgageStatement,
+    PersonalLoan: this.showPersonalLoan,
   }
 
   /** Shows the account on view, or the named part of it. */
   private showTab(tab: string | null): Promise<void> {
-    const show = this.kinds[groupOf(this.account)] ?? this.showCurrentAccountStatement
+    // A kind that the society has added since then.
+    const show = this.kinds[this.account!.AccountGroupType] ?? this.showCurrentAccountStatement
     return show.call(this, tab)
   }
 
@@ -166,7 +169,7 @@ export class StatementController extends StatementLoads {
 
   private async showSavingsStatement(tab: string | null): Promise<void> {
     if (tab === 'goals' && this.account!.IsSavingsGoalEligible) return this.showGoal()
-    const isWithCard = groupOf(this.account) === 'cardsavings'
+    const isWithCard = this.account!.AccountGroupType === 'CardSavings'
     if (isWithCard && tab !== 'fullstatement') return this.showSavingsMiniStatement()
     const view = this.showPart(SavingsStatement, SavingsFullStatement, 'fullstatement')
     view.setTrackStatePageName(`Accounts.Statement.${isWithCard ? 'CardBasedSavings' : 'NonCardSavings'}`)

@@ -16,7 +16,7 @@ import { type SavingsFullStatement, SavingsStatement } from './savings'
 import { savingsDetails } from './savings-details'
 import { type Transaction, transactionFrom } from './transactions'
 import type { AccountViewController } from './view-controllers'
-import { type AccountViewModel, groupOf, type PeriodViewModel, type TransactionsViewModel } from './view-models'
+import type { AccountViewModel, PeriodViewModel, TransactionsViewModel } from './view-models'
 
 type AccountView = View<AccountViewModel, AccountViewController>
 type TransactionsView = View<TransactionsViewModel, AccountViewController>
@@ -140,7 +140,7 @@ export class StatementLoads extends Journey {
     statement: Statement,
     before: readonly Transaction[] | null = [],
   ): void {
-    const withShops = ['currentaccount', 'creditcard'].includes(groupOf(this.account))
+    const withShops = ['CurrentAccount', 'CreditCard'].includes(this.account!.AccountGroupType)
     const canEnhanceOnTap = withShops && Feature.isEnabled('EnrichedTransactions')
     const plain = statement.Transactions.map((record) => transactionFrom(record, canEnhanceOnTap))
     const known = this.merchants.recall(plain, statement)

@@ -13,9 +13,6 @@ import type { Plain } from '#screen/record'
 import { firstPeriod, type Period, periodOptions } from './period'
 import type { Transaction } from './transactions'
 
-/** The kind of an account, in the one spelling that is compared. */
-export const groupOf = (account: AccountModel | null) => account?.AccountGroupType?.toLowerCase() ?? ''
-
 /** Every statement belongs to an account, which gives it its title. */
 export class AccountViewModel extends model({
   account: value<AccountModel>(),

@@ -14,13 +14,13 @@ import {
   type GetNextActiveRequestAndAuthMethodsResponseModel,
   SecureMessageAuthenticationModel,
 } from '#model/security/secure-message'
+import { qmPlugins } from '#phone/plugins'
 import { PhoneStorage } from '#phone/storage'
 import { loginMethods } from '#rules/authentication'
 import { cleanMarkup } from '#screen/clean-markup'
 import type { Query } from '#screen/router'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { redirectToRegistration, redirectToRouteViaSettings } from '#shell/links'
-import { qmPlugins } from '#shell/plugins'
 import { SessionState } from '#shell/session-state'
 import { startUp } from '#shell/start-up'
 import { BiometricProof } from '../shared/biometrics'

@@ -1,11 +1,12 @@
 import { boolean, dateTime, decimal, integer, json, listOf, nullable, type Plain, record, text } from '#screen/record'
+import { accountKind } from './kind'
 
 /** One of the member's accounts, as lists and statements show it. */
 export class AccountModel extends record(
   'Quillmarsh.model.Accounts.AccountModel',
   {
     AccountDescription: text,
-    AccountGroupType: text,
+    AccountGroupType: accountKind,
     AccountIndex: integer,
     AccountInvestorTypeCode: text,
     AccountMaturityDetails: json(),
@@ -55,7 +56,7 @@ export class AccountGroupModel extends record(
   'Quillmarsh.model.Accounts.AccountGroupModel',
   {
     AccountGroupSortOrder: nullable(integer),
-    AccountGroupType: text, // compared without regard to case
+    AccountGroupType: accountKind,
     Accounts: listOf(() => AccountModel),
     Total: nullable(decimal),
   },

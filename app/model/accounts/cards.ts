@@ -1,4 +1,5 @@
 import { boolean, dateTime, integer, listOf, nullable, record, text } from '#screen/record'
+import { accountKind } from './kind'
 
 /** The member's cards. */
 export class CardListModel extends record('Quillmarsh.model.Accounts.CardListModel', {
@@ -11,7 +12,7 @@ export class CardListModel extends record('Quillmarsh.model.Accounts.CardListMod
 export class CardModel extends record(
   'Quillmarsh.model.Accounts.CardModel',
   {
-    AccountGroupType: text,
+    AccountGroupType: accountKind,
     AccountNumber: text,
     AccountType: text,
     CardIndex: integer, // its position in the list, too

@@ -1,4 +1,5 @@
 import { dateTime, decimal, integer, json, nullable, type Plain, record, text } from '#screen/record'
+import { accountKind } from './kind'
 
 /** The rates a savings account has paid. */
 export class InterestRateHistoryModel extends record('Quillmarsh.model.Accounts.InterestRateHistoryModel', {
@@ -23,7 +24,7 @@ interface InterestAndTaxTotals {
 
 /** One account's interest and tax in the last tax year. */
 export class InterestTaxPaidProductModel extends record('Quillmarsh.model.Accounts.InterestTaxPaidProductModel', {
-  AccountGroupType: text,
+  AccountGroupType: accountKind,
   AccountNumber: text,
   AccountTaxStatus: integer, // 0 to 3, each with a content text of its own
   Description: text,

@@ -1,4 +1,5 @@
 import { boolean, dateTime, decimal, integer, json, listOf, nullable, type Plain, record, text } from '#screen/record'
+import { accountKind } from '../accounts/kind'
 import { fromProvider } from './from-provider'
 
 /** A consent to give, and the accounts it can be given for. */
@@ -24,7 +25,7 @@ export class AccountModel extends record(
   {
     AccountDescription: text,
     AccountGroupSortOrder: integer,
-    AccountGroupType: text,
+    AccountGroupType: accountKind,
     AccountIndex: integer,
     AccountNumber: text,
     AccountSubTypeCode: text,

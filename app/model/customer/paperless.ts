@@ -1,4 +1,5 @@
 import { boolean, integer, json, listOf, nullable, record, text } from '#screen/record'
+import { accountKind } from '../accounts/kind'
 
 /** Which accounts get no paper statements. */
 export class GetPaperlessStatementsModel extends record('Quillmarsh.model.Customer.GetPaperlessStatementsModel', {
@@ -13,7 +14,7 @@ export class PaperlessStatementsSettingsModel extends record(
   'Quillmarsh.model.Customer.PaperlessStatementsSettingsModel',
   {
     AccountDescription: text,
-    AccountGroupType: text,
+    AccountGroupType: accountKind,
     AccountIndex: integer,
     AccountIsDisabledCreditCard: boolean,
     AccountRequiresEmailAddress: boolean,
@@ -33,7 +34,7 @@ export class PaperlessStatementsIneligibleModel extends record(
   'Quillmarsh.model.Customer.PaperlessStatementsIneligibleModel',
   {
     AccountDescription: text,
-    AccountGroupType: text,
+    AccountGroupType: accountKind,
     AccountIndex: integer,
     AccountType: text,
     PaperlessPreferenceActionFlag: integer,

@@ -67,7 +67,7 @@ export const Mask = hook<{ showMask(): void; hideMask(): void }>('Quillmarsh.CCL
 /** The phone's keyboard, where a field that the application focuses does not bring it up. */
 export const Keyboard = hook<{ show(): void }>('Quillmarsh.CCL.external.Keyboard')
 
-export const Message = hook<{
+export const FieldMessage = hook<{
   /** Says in a dialog what is wrong with a value. The wording may be the code of a catalogued message. */
   showInvalid(message: Wording, dismissed: () => void): void
 }>('Quillmarsh.CCL.external.Message')

@@ -1,7 +1,7 @@
 import { Emitter, type Handler } from '#screen/events'
 import { type DisplayOptions, display } from './display'
 import { done } from './done'
-import { ApiIndicator, Message } from './external'
+import { ApiIndicator, FormMessage } from './external'
 import { Feature, type FeatureName } from './feature'
 import { Navigation, passages, router } from './navigation'
 import type { Action, JourneyController } from './navigation-history'
@@ -148,7 +148,7 @@ export class OrchestrationController extends Emitter implements JourneyControlle
   /** Whether a feature is switched on; says so to the member where it is not, unless asked quietly. */
   canAccessFeature(feature: FeatureName, silent = false): boolean {
     const enabled = Feature.isEnabled(feature)
-    if (!enabled && !silent) Message.featureUnavailable()
+    if (!enabled && !silent) FormMessage.featureUnavailable()
     return enabled
   }
 

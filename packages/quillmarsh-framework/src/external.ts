@@ -46,7 +46,7 @@ export const LocalStorage = hook<{
 
 export const Mask = hook<{ showMask(): void; hideMask(): void }>('Quillmarsh.DDF.external.Mask')
 
-export const Message = hook<{
+export const FormMessage = hook<{
   featureUnavailable(): void
   /** Some of what the member entered on a form is missing or wrong. */
   invalidForm(form: Component): void

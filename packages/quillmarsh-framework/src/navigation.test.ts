@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { OrchestrationController } from './controller'
-import { Failures, Mask, Message, Scripts } from './external'
+import { Failures, FormMessage, Mask, Scripts } from './external'
 import { Feature } from './feature'
 import { Navigation, type NavigationOptions, navigationHistory } from './navigation'
 
@@ -56,7 +56,7 @@ const go = (url: string, options: NavigationOptions = {}) => Navigation.redirect
 
 beforeEach(() => {
   Object.assign(Mask, { hideMask })
-  Object.assign(Message, { featureUnavailable })
+  Object.assign(FormMessage, { featureUnavailable })
   Feature.setFeatures([{ Name: 'Help', On: true }])
   parent.stays = false
   go('o/three', { clearHistory: true, forceLeave: true })

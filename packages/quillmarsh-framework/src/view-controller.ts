@@ -1,6 +1,6 @@
 import type { Component } from '#screen/component'
 import { Emitter } from '#screen/events'
-import { Message } from './external'
+import { FormMessage } from './external'
 import { Navigation } from './navigation'
 import type { ViewModel } from './view-model'
 
@@ -53,7 +53,7 @@ export class ViewController<M extends ViewModel = ViewModel, E extends Events<E>
   /** Whether the member's entries are in order. If not, says so, besides what stands at the fields. */
   validateForm(): boolean {
     const valid = this.viewModel.isValid()
-    if (!valid) Message.invalidForm(this.view)
+    if (!valid) FormMessage.invalidForm(this.view)
     return valid
   }
 

@@ -25,6 +25,15 @@ export function json<T = unknown>(): WireField<T> {
   return field<T>((value) => convert.any(value) as T | null)
 }
 
+/** One of these names, in whatever letter case it comes. Any other stays as it came. */
+export function oneOf<const N extends string>(...names: readonly N[]): WireField<N> {
+  const known = new Map<string, N>(names.map((name) => [name.toLowerCase(), name]))
+  return field((value) => {
+    const came = convert.text(value)
+    return came === null ? null : (known.get(came.toLowerCase()) ?? (came as N))
+  })
+}
+
 /** The service may leave this one out or send null. */
 export function nullable<T>(of: WireField<T>): WireField<T | null> {
   return { ...of, isNullable: true }

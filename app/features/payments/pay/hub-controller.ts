@@ -1,9 +1,9 @@
 import { Accounts } from '#api/accounts/accounts'
 import { Navigation } from '#framework/navigation'
 import { showMessage } from '#messages/show'
+import { qmPlugins } from '#phone/plugins'
 import { currentAccountChoices } from '#rules/accounts'
 import { Journey } from '#shell/journey'
-import { qmPlugins } from '#shell/plugins'
 import { Hub } from './hub'
 
 /** Shows what can be done about payments. The phone may have a screen of its own for that. */

@@ -11,7 +11,7 @@ import { ConfirmationOfPayeeResult } from '#model/payments/new-payee'
 import { PaymentResult } from '#model/payments/payment'
 import { enter, playPhone, steps, tap, type } from '#shell/fixture'
 import { AddPayee } from './new-payee'
-import { PayOrMoveMoneyController } from './pay-controller'
+import { PayController } from './pay-controller'
 
 const SUBMIT = 'Payments/MakeTransferSca/SubmitTransfer'
 const SETTINGS = 'Payments/PaymentsTransferSettings/GetPaymentsTransferSettings'
@@ -46,7 +46,7 @@ const service = {
 }
 
 let happened: string[]
-let controller: PayOrMoveMoneyController
+let controller: PayController
 const until = (step: string) => vi.waitFor(() => expect(steps(happened)).toContain(step))
 /** What is in sight. */
 const reads = () =>
@@ -63,7 +63,7 @@ async function fillTransfer(submission: Envelope | number): Promise<void> {
     service: { ...service, [SUBMIT]: submission },
   })
   Payments.getTransferSettings.clear()
-  controller = enter(PayOrMoveMoneyController, 'payormovemoney')
+  controller = enter(PayController, 'payormovemoney')
   await vi.waitFor(() => expect(reads()).toContain('Household'))
   tap('Everyday')
   await vi.waitFor(() => tap('One of your Quillmarsh accounts'))
@@ -143,7 +143,7 @@ test('somebody who is paid by their mobile number gets no more than both limits 
     service: { ...service, [SETTINGS]: answers([{ ...settings, PaymRange: { Minimum: 5, Maximum: 250 } }]) },
   })
   Payments.getTransferSettings.clear()
-  enter(PayOrMoveMoneyController, 'payormovemoney/start/3')
+  enter(PayController, 'payormovemoney/start/3')
   await vi.waitFor(() => expect(reads()).toContain('Pay a UK mobile number'))
   const chosen = session.setTemp({ Message: 'Soon.', PayeeName: 'Ada Quill', PayeeMobileNumber: '07700 900123' })
   Navigation.redirectTo(`payormovemoney/paymNumberSelected/${chosen}`)

@@ -31,7 +31,7 @@ const SINGLE = { 'tpx.qmx_servicing.qmx_payment_frequency': 'Single' }
  * Moves money between a member's accounts, and pays people. What leaves is what stands on the screen, once. Here they
  * choose the source and what to pay; the journeys that this one is made of lead on from there.
  */
-export class PayOrMoveMoneyController extends NewPayeeJourney {
+export class PayController extends NewPayeeJourney {
   static override readonly fullName = 'Quillmarsh.controller.Payments.PayOrMoveMoneyController'
   override readonly childControllers = ['Payments.PaymContactController']
 

@@ -25,7 +25,7 @@ const restriction: Restriction = {
 const leadsTo = (route: string) => ({ introNextTap: () => Navigation.redirectTo(route) })
 
 /** Lets members say how they save with a tap. Who doesn't yet is told first what it is. */
-export class TapStashSettingsController extends Journey {
+export class SettingsController extends Journey {
   static override readonly fullName = 'Quillmarsh.controller.Payments.TapStashSettingsController'
   override readonly feature = 'TapStash'
   override readonly routePrefix = 'tapstashsettings'

@@ -18,13 +18,13 @@ import {
   TapStashTransferDetails,
   type TapStashTransferResult,
 } from '#model/payments/tap-stash'
+import { qmPlugins } from '#phone/plugins'
 import { TargetProcess } from '#rules/journeys'
 import { newlyReachedGoals } from '#rules/savings-goals'
 import { readRecord } from '#screen/record'
 import type { Query } from '#screen/router'
 import { Journey } from '#shell/journey'
 import { redirectToRouteViaSettings } from '#shell/links'
-import { qmPlugins } from '#shell/plugins'
 import { SessionState } from '#shell/session-state'
 import { signed } from '#shell/signed'
 import { GuidError } from '../../shared/guid-error'

@@ -2,9 +2,9 @@ import { expect, test, vi } from 'vitest'
 import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
 import { Feature } from '#framework/feature'
+import { qmPlugins } from '#phone/plugins'
 import { type Circumstances, enter, playPhone, type StateName, steps, tap, type } from '#shell/fixture'
-import { qmPlugins } from '#shell/plugins'
-import { TapStashSettingsController } from './settings-controller'
+import { SettingsController } from './settings-controller'
 import { TapStashController } from './tap-stash-controller'
 
 const api = (operation: string) => `Payments/TapStash/${operation}`
@@ -134,7 +134,7 @@ test('who comes from the introduction opts in, though nothing else is left to ch
   Object.assign(CMS, { BACT0884: 'First page', BACT0886: 'Second page', BACT0888: 'Third page' })
   const off = answer({ ...settings, TapStashOptIn: true })
   const happened = await play({ [api('GetTapStashSettingsForEdit')]: off }, 'AccountsSeen')
-  enter(TapStashSettingsController, 'tapstashsettings/show')
+  enter(SettingsController, 'tapstashsettings/show')
   await expect.poll(words).toContain('First page')
   tap('Next')
   await expect.poll(words).toContain('Second page')
@@ -148,7 +148,7 @@ test('who comes from the introduction opts in, though nothing else is left to ch
 
 test('what has not changed is not sent, and an amount beyond the limits is not taken', async () => {
   const happened = await play({}, 'AccountsSeen')
-  enter(TapStashSettingsController, 'tapstashsettings/show')
+  enter(SettingsController, 'tapstashsettings/show')
   await expect.poll(words).toContain('41207733)')
   tap('£5.00')
   type('First', '101')

@@ -3,9 +3,9 @@ import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
 import { Feature } from '#framework/feature'
 import { Navigation } from '#framework/navigation'
+import { qmPlugins } from '#phone/plugins'
 import { enter, playPhone, steps, tap, type } from '#shell/fixture'
-import { qmPlugins } from '#shell/plugins'
-import { ViewAndCancelPaymentController } from './upcoming-controller'
+import { UpcomingController } from './upcoming-controller'
 
 const answer = (Data: unknown) => ({ Success: true, Data })
 const day = (inDays: number) => {
@@ -60,7 +60,7 @@ async function amend(more: object = {}, on = true) {
     },
     answers: { 'Security.generateRandomID': 'T1' },
   })
-  enter(ViewAndCancelPaymentController, 'viewpayments')
+  enter(UpcomingController, 'viewpayments')
   await expect.poll(words).toContain('Ben')
   tap('Ben')
   await expect.poll(words).toContain('Standing order to Ben')

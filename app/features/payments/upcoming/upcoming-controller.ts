@@ -10,7 +10,7 @@ import type { AccountModel } from '#model/accounts/account'
 import { PaymentLimitReason, PaymentsAndTransfersResult } from '#model/enums/payments'
 import type { PaymentResult } from '#model/payments/payment'
 import { DirectDebitDetails, type RegularPaymentDetails } from '#model/payments/upcoming'
-import { qmPlugins } from '#shell/plugins'
+import { qmPlugins } from '#phone/plugins'
 import { signed } from '#shell/signed'
 import { ByAccountJourney, commandFor } from '../by-account-journey'
 import { byPhone, PhoneFailure } from '../pay/payment'
@@ -32,7 +32,7 @@ import { ViewPayments } from './upcoming-payments'
 const PROCESS = 'cancel payment'
 
 /** Shows members what is due to leave their accounts, and lets them cancel it or change a standing order. */
-export class ViewAndCancelPaymentController extends ByAccountJourney {
+export class UpcomingController extends ByAccountJourney {
   static override readonly fullName = 'Quillmarsh.controller.Payments.ViewAndCancelPaymentController'
   override readonly feature = 'ManagePayment'
 

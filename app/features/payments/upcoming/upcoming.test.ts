@@ -5,7 +5,7 @@ import { Feature } from '#framework/feature'
 import { Navigation } from '#framework/navigation'
 import { PhoneStorage } from '#phone/storage'
 import { type Circumstances, enter, playPhone, steps, tap, type } from '#shell/fixture'
-import { ViewAndCancelPaymentController } from './upcoming-controller'
+import { UpcomingController } from './upcoming-controller'
 
 const ACCOUNTS = 'Accounts/AccountList/Index'
 const api = (operation: string) => `Payments/PaymentsSca/${operation}`
@@ -54,7 +54,7 @@ async function open(route: string, more: typeof service = {}): Promise<void> {
   service = { ...usual, ...more }
   Feature.setFeatures([{ Name: 'ManagePayment', On: true }])
   happened = await playPhone({ state: 'AccountsSeen', service, answers: { 'Dialogs.confirm': 2 } })
-  enter(ViewAndCancelPaymentController, route)
+  enter(UpcomingController, route)
 }
 
 /** What the phone keeps of cancellations. */

@@ -6,7 +6,7 @@ import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { text } from '#screen/fields'
-import { DatePicker, Message, Picker } from '../../external'
+import { DatePicker, FieldMessage, Picker } from '../../external'
 import { PrimaryButton } from '../button/basic-button'
 import { AutoScrollContainer } from '../layout/auto-scroll-container'
 import { choice, day, dropdown, pounds, words, yesNo } from './inputs'
@@ -127,7 +127,7 @@ const Transfer = screen({
 
 test('a form opens question by question, and closes behind one that is opened again', async () => {
   const invalid = vi.fn()
-  Object.assign(Message, { showInvalid: invalid })
+  Object.assign(FieldMessage, { showInvalid: invalid })
   const { viewModel } = Transfer.create().mount(document.querySelector('main')!)
   expect(shown()).toEqual(['How much?'])
   await tap('radio', 'A part')

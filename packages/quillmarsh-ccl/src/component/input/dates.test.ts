@@ -4,7 +4,7 @@ import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
 import { Container } from '#screen/container'
 import { date, flag } from '#screen/fields'
-import { DatePicker, type DatePickerOptions, Message } from '../../external'
+import { DatePicker, type DatePickerOptions, FieldMessage } from '../../external'
 import { DateField, EditableRowDate } from './date-field'
 import { DateRange } from './date-range'
 
@@ -25,7 +25,7 @@ beforeEach(() => {
       picker = { asked, answer }
     },
   })
-  Object.assign(Message, {
+  Object.assign(FieldMessage, {
     showInvalid: (says: unknown, dismiss: () => void) => {
       dialog = { says, dismiss }
     },

@@ -1,7 +1,7 @@
 import type { Wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import { write } from '#screen/template'
-import { Message } from '../../external'
+import { FieldMessage } from '../../external'
 import { controlsOf, describe, type Field, FieldErrors } from './field-errors'
 
 /**
@@ -34,7 +34,7 @@ export class RowErrors extends FieldErrors {
   /** Says whether the value will do. */
   accepts(value: unknown, dismissed: () => void): boolean {
     const [error] = this.validate(value)
-    if (error) Message.showInvalid(error.message, dismissed)
+    if (error) FieldMessage.showInvalid(error.message, dismissed)
     return !error
   }
 }

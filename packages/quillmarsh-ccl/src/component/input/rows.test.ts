@@ -6,7 +6,7 @@ import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
 import { Container } from '#screen/container'
 import { flag, number, text } from '#screen/fields'
-import { Message } from '../../external'
+import { FieldMessage } from '../../external'
 import { EditableRow, EditableRowCurrency } from './editable-row'
 
 class FormViewModel extends model({
@@ -53,7 +53,7 @@ beforeEach(() => {
   vi.clearAllMocks()
   standIns()
   dialog = null
-  Object.assign(Message, {
+  Object.assign(FieldMessage, {
     showInvalid: (says: unknown, dismiss: () => void) => {
       dialog = { says, dismiss }
     },

@@ -1,5 +1,5 @@
 import type { NativeResponse } from '#framework/external'
-import type { AnalyticsData, CookieChoices } from '#phone/external'
+import type { AnalyticsData, CookieChoices } from './external'
 import { showDatePicker, showPicker } from './pickers'
 import { type NativeBridge, offeredBy, plugin, type Send, sends } from './plugin-table'
 
