@@ -48,9 +48,9 @@ describe('the import direction', () => {
 
 /** Where the society's own texts and drawings are declared to be markup. Texts of the service go through `cleanMarkup`. */
 const TRUSTING = [
+  'app/features/around-login/device-specific-message.ts',
   'app/features/consent/scam-warnings.ts',
   'app/features/help/questions.ts',
-  'app/features/stages/device-specific-message.ts',
   'app/messages/entry.ts',
   'app/messages/main-400-999.ts',
   'app/messages/verification.ts',
