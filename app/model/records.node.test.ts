@@ -9,6 +9,7 @@ import {
 } from './customer/authorisations'
 import { RegisteredDevicesModel } from './customer/devices'
 import { SetPaperlessStatementsModel, SetPaperlessStatementsSettingsModel } from './customer/paperless'
+import { PaymentsTransferSettingsModel } from './payments/limits'
 import { TransferRequest } from './payments/transfer'
 import { ConfirmationModel } from './products/savings-application'
 import { LoginResponseModel } from './security/login'
@@ -66,6 +67,12 @@ const reading: [title: string, of: RecordClass, from: object, holds: object][] =
     RegisteredDevicesModel,
     { CurrentDevice: { DeviceName: 'Ann', LastUsedDate: '2026-06-01T08:00:00' } },
     { CurrentDevice: { DeviceName: 'Ann', LastUsedDate: '2026-06-01T08:00:00' }, OtherDevices: [] },
+  ],
+  [
+    'a list of plain values that came as null, too',
+    PaymentsTransferSettingsModel,
+    { SourceAccountIndex: 3, TargetAccountsLimits: null },
+    { SourceAccountIndex: 3, TargetAccountsLimits: [] },
   ],
   [
     'round-ups under the one spelling that the service fills',

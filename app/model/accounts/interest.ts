@@ -1,10 +1,10 @@
-import { dateTime, decimal, integer, json, nullable, type Plain, record, text } from '#screen/record'
+import { dateTime, decimal, integer, json, jsonList, nullable, type Plain, record, text } from '#screen/record'
 import { accountKind } from './kind'
 
 /** The rates a savings account has paid. */
 export class InterestRateHistoryModel extends record('Quillmarsh.model.Accounts.InterestRateHistoryModel', {
   InterestPaidDate: dateTime,
-  RateHistory: json<{ RateChangeDate: string; Rate: number }[]>(),
+  RateHistory: jsonList<{ RateChangeDate: string; Rate: number }>(),
 }) {}
 
 /** Interest earned and tax paid in the last tax year. */

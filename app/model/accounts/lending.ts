@@ -1,4 +1,4 @@
-import { boolean, integer, json, nullable, type Plain, record, text } from '#screen/record'
+import { boolean, integer, json, jsonList, nullable, type Plain, record, text } from '#screen/record'
 
 /** How a holder lives, earns and spends. Amounts are whole pounds: the income of a year, the payments of a month. */
 export const circumstances = {
@@ -34,7 +34,7 @@ export class RiskLimitDecisionModel extends record('Quillmarsh.model.Accounts.Ri
 
 /** An account holder's name and address. */
 export class CustomerContactDetails extends record('Quillmarsh.model.Accounts.CustomerContactDetails', {
-  AddressLines: json<string[]>(),
+  AddressLines: jsonList<string>(),
   FirstName: text,
   Name: text,
 }) {}

@@ -1,4 +1,16 @@
-import { boolean, dateTime, decimal, integer, json, listOf, nullable, type Plain, record, text } from '#screen/record'
+import {
+  boolean,
+  dateTime,
+  decimal,
+  integer,
+  json,
+  jsonList,
+  listOf,
+  nullable,
+  type Plain,
+  record,
+  text,
+} from '#screen/record'
 import { accountKind } from '../accounts/kind'
 import { fromProvider } from './from-provider'
 
@@ -86,7 +98,7 @@ export class PeriodicLimitModel extends record('Quillmarsh.model.CA.CustomerAuth
 /** One heading of what a provider may read. */
 export class PermissionsModel extends record('Quillmarsh.model.CA.CustomerAuthorisation.PermissionsModel', {
   ClusterName: text,
-  Descriptions: json<string[]>(),
+  Descriptions: jsonList<string>(),
 }) {}
 
 /** The payment once more, before a member goes on despite a scam warning. */

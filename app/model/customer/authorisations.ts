@@ -1,4 +1,4 @@
-import { boolean, decimal, integer, json, listOf, type Plain, record, text } from '#screen/record'
+import { boolean, decimal, integer, jsonList, listOf, type Plain, record, text } from '#screen/record'
 
 /** One provider's authorisations. */
 export interface ProviderAuthorisations {
@@ -40,7 +40,7 @@ export interface Authorisation {
 export class SearchAccountAuthorisationsModel extends record(
   'Quillmarsh.model.Customer.SearchAccountAuthorisationsModel',
   {
-    AccountAuthorisationDetails: json<ProviderAuthorisations[]>(),
+    AccountAuthorisationDetails: jsonList<ProviderAuthorisations>(),
     AnyServiceFailed: boolean, // some authorisations are missing
     CategoryName: text, // "Active" or "InActive"
   },

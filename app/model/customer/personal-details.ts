@@ -1,4 +1,4 @@
-import { boolean, integer, json, listOf, nullable, record, text } from '#screen/record'
+import { boolean, integer, jsonList, listOf, nullable, record, text } from '#screen/record'
 
 /** How the society addresses and reaches the member. */
 export class MySettingsResultModel extends record('Quillmarsh.model.Customer.MySettingsResultModel', {
@@ -19,7 +19,7 @@ export class ContactNumberModel extends record('Quillmarsh.model.Customer.Contac
 
 /** A postal address. */
 export class AddressLinesModel extends record('Quillmarsh.model.Customer.AddressLinesModel', {
-  AddressLines: json<string[]>(),
+  AddressLines: jsonList<string>(),
   CanChangeAddress: boolean,
 }) {}
 

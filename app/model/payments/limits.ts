@@ -1,4 +1,4 @@
-import { decimal, integer, json, nullable, record } from '#screen/record'
+import { decimal, integer, json, jsonList, nullable, record } from '#screen/record'
 
 export interface AmountRange {
   Minimum: number
@@ -23,7 +23,7 @@ export class PaymentsTransferSettingsModel extends record(
     SourceAccountIndex: integer,
     SourcePaymentRange: nullable(json<AmountRange>()),
     SourceTransferRange: nullable(json<AmountRange>()),
-    TargetAccountsLimits: json<TransferTarget[]>(),
+    TargetAccountsLimits: jsonList<TransferTarget>(),
   },
   'SourceAccountIndex',
 ) {}

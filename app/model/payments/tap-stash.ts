@@ -1,4 +1,4 @@
-import { boolean, decimal, integer, json, listOf, nullable, type Plain, record, text } from '#screen/record'
+import { boolean, decimal, integer, json, jsonList, listOf, nullable, type Plain, record, text } from '#screen/record'
 import type { AccountModel } from '../accounts/account'
 import type { PaymentResult } from './payment'
 
@@ -9,13 +9,13 @@ export class TapStashSettingsModel extends record('Quillmarsh.model.Payments.Tap
   RemainingAmountToSave: decimal,
   SourceAccountData: nullable(json<Plain<AccountModel>>()),
   SourceAccountIndex: integer, // -1 when none is set
-  SourceAccountIndexes: json<number[]>(),
+  SourceAccountIndexes: jsonList<number>(),
   TapStashOptIn: boolean, // inverted by the service: true means it is off
   TargetAccountData: nullable(json<Plain<AccountModel>>()),
   TargetAccountIndex: integer, // -1 when none is set
   TargetAccountIndexesAndMessages: listOf(() => TapStashSettingsTargetAccountModel),
   TotalSessionTransferAmount: decimal,
-  TransferAmounts: json<number[]>(),
+  TransferAmounts: jsonList<number>(),
 }) {}
 
 /** An account that can be saved to. */

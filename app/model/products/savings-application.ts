@@ -4,6 +4,7 @@ import {
   decimal,
   integer,
   json,
+  jsonList,
   nullable,
   type Plain,
   record,
@@ -15,9 +16,9 @@ import type { MarketingPreferencesModel } from '../customer/marketing'
 /** What the application form for a savings product starts from. */
 export class CheckEligibilityModel extends record('Quillmarsh.model.Products.CheckEligibilityModel', {
   CustomerEmailAddress: text,
-  FundingAccounts: json<number[]>(),
-  FundingAccountsSupportingClosure: json<number[]>(),
-  InterestPaidAccounts: json<number[]>(),
+  FundingAccounts: jsonList<number>(),
+  FundingAccountsSupportingClosure: jsonList<number>(),
+  InterestPaidAccounts: jsonList<number>(),
   IsaCurrentAllowance: decimal,
   IsaRemainingLimit: nullable(decimal),
   IsaSubsCurrentYear: nullable(decimal),

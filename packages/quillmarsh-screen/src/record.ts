@@ -25,6 +25,11 @@ export function json<T = unknown>(): WireField<T> {
   return field<T>((value) => convert.any(value) as T | null)
 }
 
+/** A list of plain values exactly as they came; none at all read as an empty list. */
+export function jsonList<E>(): WireField<E[]> {
+  return { read: (value) => (Array.isArray(value) ? value : []) }
+}
+
 /** One of these names, in whatever letter case it comes. Any other stays as it came. */
 export function oneOf<const N extends string>(...names: readonly N[]): WireField<N> {
   const known = new Map<string, N>(names.map((name) => [name.toLowerCase(), name]))
