@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { findById, type RecordClass, readRecord, WireRecord } from '#screen/record'
+import { AccountModel } from './accounts/account'
 import { AccountsAndCustomerInformationModel } from './accounts/account-list'
 import { SavingsGoalModel, SetSavingsGoalModel } from './accounts/savings-goal'
 import { CardSavingsAndCurrentAccountModel } from './accounts/statement'
@@ -73,6 +74,12 @@ const reading: [title: string, of: RecordClass, from: object, holds: object][] =
     PaymentsTransferSettingsModel,
     { SourceAccountIndex: 3, TargetAccountsLimits: null },
     { SourceAccountIndex: 3, TargetAccountsLimits: [] },
+  ],
+  [
+    'and one inside of plain JSON',
+    AccountModel,
+    { TapStashSettings: { SourceAccountIndex: 4, TransferAmounts: null } },
+    { TapStashSettings: { SourceAccountIndex: 4, TransferAmounts: [] } },
   ],
   [
     'round-ups under the one spelling that the service fills',

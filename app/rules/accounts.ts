@@ -19,9 +19,9 @@ interface Prompt {
 /** The campaign link of an account; none where several compete. (BABR0730) */
 export function campaignLinkOf<P extends Prompt>(
   account: { AccountGroupType: string; AccountSubTypeCode: string },
-  prompts: { HyperLinkPromptList: readonly P[] | null },
+  prompts: { HyperLinkPromptList: readonly P[] },
 ): P | null {
-  const matching = (prompts.HyperLinkPromptList ?? []).filter((prompt) =>
+  const matching = prompts.HyperLinkPromptList.filter((prompt) =>
     prompt.SubTypeCodes
       ? prompt.SubTypeCodes.split(',').some((code) => code.trim() === account.AccountSubTypeCode)
       : prompt.PromptProductFamily === account.AccountGroupType,

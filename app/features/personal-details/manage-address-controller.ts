@@ -78,14 +78,14 @@ export class ManageAddressController extends Journey {
     const isKnown = this.getView(CurrentAddress).viewModel.values.currentAddress.length > 0
     if (isKnown && !start) return void this.show(CurrentAddress)
     const { AddressLines, CanChangeAddress } = await onThisRoute(Customer.mySettings.viewAddress())
-    this.show(CurrentAddress, { currentAddress: AddressLines ?? [], hideChangeAddress: !CanChangeAddress })
+    this.show(CurrentAddress, { currentAddress: AddressLines, hideChangeAddress: !CanChangeAddress })
   }
 
   private async submitPostcode({ viewModel }: InstanceType<typeof EnterPostcode>): Promise<void> {
     const { AddressLinesModels } = await onThisRoute(
       Customer.manageAddress.lookUpAddress(viewModel.values.postcode ?? ''),
     )
-    this.matchingAddresses = (AddressLinesModels ?? []).map(({ AddressLines }) => AddressLines ?? [])
+    this.matchingAddresses = AddressLinesModels.map(({ AddressLines }) => AddressLines)
     Navigation.redirectTo('manageAddress/addressPicker')
   }
 

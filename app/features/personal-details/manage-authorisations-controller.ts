@@ -66,7 +66,7 @@ export class ManageAuthorisationsController extends Journey {
     }
     const rowsOf = (name: string) => {
       const found = categories.find(({ CategoryName }) => CategoryName === name)
-      return found ? providerRows(found.AccountAuthorisationDetails ?? []) : null
+      return found ? providerRows(found.AccountAuthorisationDetails) : null
     }
     const [active, inactive] = [rowsOf('Active'), rowsOf('InActive')]
     // What is missing in either makes the whole incomplete.

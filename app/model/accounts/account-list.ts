@@ -1,6 +1,6 @@
-import { boolean, json, listOf, nullable, type Plain, record, text } from '#screen/record'
+import { boolean, json, listOf, nullable, type Plain, plain, record, text } from '#screen/record'
 import { PromptRequestModel } from '../campaigns/prompt-requests'
-import type { PromptModel } from '../campaigns/prompts'
+import { PromptModel } from '../campaigns/prompts'
 import { AccountGroupModel } from './account'
 
 /** Asks for accounts, balances and prompts in one call. */
@@ -20,7 +20,7 @@ export class AccountsAndCustomerInformationModel extends record(
   {
     AccountGroups: listOf(() => AccountGroupModel),
     CashLensDetails: nullable(json<Plain<CashLensDetailsModel>>()),
-    Prompts: nullable(json<Plain<PromptModel>>()),
+    Prompts: nullable(plain(() => PromptModel)),
     ShowCashLens: boolean,
   },
 ) {}

@@ -1,4 +1,17 @@
-import { boolean, dateTime, decimal, integer, json, listOf, nullable, type Plain, record, text } from '#screen/record'
+import {
+  boolean,
+  dateTime,
+  decimal,
+  integer,
+  json,
+  jsonList,
+  listOf,
+  nullable,
+  type Plain,
+  plain,
+  record,
+  text,
+} from '#screen/record'
 import { accountKind } from './kind'
 
 /** One of the member's accounts, as lists and statements show it. */
@@ -22,7 +35,7 @@ export class AccountModel extends record(
     Balance: nullable(decimal),
     BalanceTimestamp: nullable(dateTime),
     DisplayOverdraftLimit: boolean,
-    TapStashSettings: nullable(json<Plain<AccountTapStashSettingsModel>>()),
+    TapStashSettings: nullable(plain(() => AccountTapStashSettingsModel)),
     IsSapSavingsAccount: boolean,
     IsSavingsGoalEligible: boolean,
     MaxSavingsGoalTargetAmount: nullable(decimal),
@@ -48,7 +61,7 @@ export class AccountTapStashSettingsModel extends record('Quillmarsh.model.Accou
   SourceAccountIndex: integer,
   SourceAccountName: text,
   TargetAccountIndex: integer,
-  TransferAmounts: json<number[]>(),
+  TransferAmounts: jsonList<number>(),
 }) {}
 
 /** A group of accounts of one kind, with their total. */

@@ -1,4 +1,4 @@
-import { boolean, integer, json, jsonList, nullable, type Plain, record, text } from '#screen/record'
+import { boolean, integer, jsonList, nullable, plain, record, text } from '#screen/record'
 
 /** How a holder lives, earns and spends. Amounts are whole pounds: the income of a year, the payments of a month. */
 export const circumstances = {
@@ -41,5 +41,5 @@ export class CustomerContactDetails extends record('Quillmarsh.model.Accounts.Cu
 
 /** The holders of an account. */
 export class CustomerContactCollectionModel extends record('Quillmarsh.model.Accounts.CustomerContactCollectionModel', {
-  CustomerContactList: json<Plain<CustomerContactDetails>[]>(),
+  CustomerContactList: jsonList(plain(() => CustomerContactDetails)),
 }) {}

@@ -1,4 +1,4 @@
-import { boolean, integer, json, nullable, type Plain, record, text } from '#screen/record'
+import { boolean, integer, jsonList, nullable, type Plain, record, text } from '#screen/record'
 
 /** What every prompt carries: who it is, where its main action leads and how the member may decline it. */
 export const prompt = {
@@ -26,10 +26,10 @@ export const secondaryAction = {
 
 /** The prompts of the account list. They stay plain JSON. */
 export class PromptModel extends record('Quillmarsh.model.Campaigns.PromptModel', {
-  GhostPromptList: json<Plain<GhostPromptModel>[]>(),
-  HeroPromptList: json<Plain<HeroPromptModel>[]>(),
-  HyperLinkPromptList: json<Plain<HyperLinkPromptModel>[]>(),
-  InterstitialPromptList: json<Plain<InterstitialPromptModel>[]>(),
+  GhostPromptList: jsonList<Plain<GhostPromptModel>>(),
+  HeroPromptList: jsonList<Plain<HeroPromptModel>>(),
+  HyperLinkPromptList: jsonList<Plain<HyperLinkPromptModel>>(),
+  InterstitialPromptList: jsonList<Plain<InterstitialPromptModel>>(),
   IsPromptAvailable: boolean,
 }) {}
 

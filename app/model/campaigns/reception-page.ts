@@ -1,4 +1,4 @@
-import { json, type Plain, record, text } from '#screen/record'
+import { jsonList, type Plain, record, text } from '#screen/record'
 import { prompt, secondaryAction } from './prompts'
 
 /** The page a prompt opens before it leads on. */
@@ -8,7 +8,7 @@ export class ReceptionPageModel extends record('Quillmarsh.model.Campaigns.Recep
   HeroImageMainTitle: text,
   HeroImageSubTitle: text,
   MainContent: text, // markup
-  DynamicSlotList: json<Plain<DynamicSlotModel>[]>(),
+  DynamicSlotList: jsonList<Plain<DynamicSlotModel>>(),
   TermsAndConditions: text, // markup
   PrimaryButtonActionText: text,
   ...prompt,

@@ -7,6 +7,7 @@ export interface WireField<T> {
   readonly read: (value: unknown) => T
   /** The contract allows for nothing to come. */
   readonly isNullable?: boolean
+  readonly isList?: boolean
 }
 
 export type WireFields = Record<string, WireField<unknown>>
@@ -25,9 +26,9 @@ export function json<T = unknown>(): WireField<T> {
   return field<T>((value) => convert.any(value) as T | null)
 }
 
-/** A list of plain values exactly as they came; none at all read as an empty list. */
-export function jsonList<E>(): WireField<E[]> {
-  return { read: (value) => (Array.isArray(value) ? value : []) }
+/** A list of plain values in the order they came; none at all read as an empty list. */
+export function jsonList<E>(of: WireField<E> = json<E>()): WireField<E[]> {
+  return { read: (value) => (Array.isArray(value) ? value.map((element) => of.read(element)) : []), isList: true }
 }
 
 /** One of these names, in whatever letter case it comes. Any other stays as it came. */
@@ -51,7 +52,17 @@ export function withDefault<T>(of: WireField<T>, value: T): WireField<T> {
 
 /** Records of another class, in the order they came; none at all read as an empty list. */
 export function listOf<R extends WireRecord>(of: () => RecordClass<R>): WireField<R[]> {
-  return { read: (value) => (Array.isArray(value) ? value.map((element) => readRecord(of(), element)) : []) }
+  return jsonList({ read: (value) => readRecord(of(), value) })
+}
+
+/** Another record in its plain JSON form: as it came, but that its lists are there in any case. */
+export function plain<R extends WireRecord>(of: () => RecordClass<R>): WireField<Plain<R>> {
+  return field((value) => {
+    if (!value) return null
+    const came: Record<string, unknown> = { ...value }
+    for (const [name, { isList }] of Object.entries(of().fields)) if (isList) came[name] ??= []
+    return came as Plain<R>
+  })
 }
 
 /** The plain JSON form of a record class, for values that are never turned into records. */
