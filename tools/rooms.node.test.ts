@@ -52,7 +52,7 @@ const TRUSTING = [
   'app/features/consent/scam-warnings.ts',
   'app/features/help/questions.ts',
   'app/messages/entry.ts',
-  'app/messages/main-400-999.ts',
+  'app/messages/application.ts',
   'app/messages/verification.ts',
   'packages/quillmarsh-ccl/src/component/content/info-label.ts',
   'packages/quillmarsh-ccl/src/icons.ts',

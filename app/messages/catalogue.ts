@@ -1,30 +1,60 @@
 import type { Message } from '#framework/message'
+import { accountMessages } from './accounts'
+import { applicationMessages } from './application'
 import { authorisationMessages } from './authorisations'
 import { biometricMessages } from './biometrics'
+import { borrowingMessages } from './borrowing'
+import { cardMessages } from './cards'
 import { challengeMessages } from './challenges'
 import { consentMessages } from './consent'
 import { build, type Entry } from './entry'
-import { mainFrom001 } from './main-001-199'
-import { mainFrom200 } from './main-200-299'
-import { mainFrom300 } from './main-300-399'
-import { mainFrom400 } from './main-400-999'
+import { joiningMessages } from './joining'
+import { loginMessages } from './login'
+import { passnumberMessages } from './passnumber'
+import { paymentMessages } from './payments'
+import { productMessages } from './products'
 import { rejectMessages } from './rejects'
+import { savingMessages } from './saving'
+import { settingsMessages } from './settings'
 import { setCatalogue } from './show'
 import { verificationMessages } from './verification'
 
+const files = distinct([
+  accountMessages,
+  applicationMessages,
+  authorisationMessages,
+  biometricMessages,
+  borrowingMessages,
+  cardMessages,
+  challengeMessages,
+  consentMessages,
+  joiningMessages,
+  loginMessages,
+  passnumberMessages,
+  paymentMessages,
+  productMessages,
+  rejectMessages,
+  savingMessages,
+  settingsMessages,
+  verificationMessages,
+])
+
+type Joined<Files> = Files extends readonly [() => infer First, ...infer Rest] ? First & Joined<Rest> : unknown
+
+/** The codes that two files have. */
+type Twice<Files, Seen = never> = Files extends readonly [() => infer First, ...infer Rest]
+  ? (keyof First & Seen) | Twice<Rest, Seen | keyof First>
+  : never
+
+/** Of two messages with one code the later would silently win, so that doesn't compile. */
+function distinct<const Files extends readonly (() => object)[]>(
+  files: Files & ([Twice<Files>] extends [never] ? unknown : { twice: Twice<Files> }),
+): Files {
+  return files
+}
+
 /** Put together when a message is needed, which is seldom. */
-const catalogue = () => ({
-  ...mainFrom001(),
-  ...mainFrom200(),
-  ...mainFrom300(),
-  ...mainFrom400(),
-  ...authorisationMessages(),
-  ...biometricMessages(),
-  ...challengeMessages(),
-  ...rejectMessages(),
-  ...verificationMessages(),
-  ...consentMessages(),
-})
+const catalogue = (): Joined<typeof files> => Object.assign({}, ...files.map((file) => file()))
 
 type Catalogue = ReturnType<typeof catalogue>
 export type MessageCode = keyof Catalogue
