@@ -5,7 +5,8 @@ import { Analytics, Authentication, Device, Mask } from '#framework/external'
 import { screen } from '#framework/screen'
 import { session } from '#framework/session'
 import { model } from '#framework/view-model'
-import { ADB, type AnalyticsData, Biometry, CookiePreferences, CrashLog } from '#phone/external'
+import { type AnalyticsData, CrashLog } from '#phone/external'
+import { qmPlugins } from '#phone/plugins'
 import { CardStack } from '#screen/card-stack'
 import { Container } from '#screen/container'
 import { number, text } from '#screen/fields'
@@ -18,9 +19,11 @@ const keep = (name: string, data: AnalyticsData) => void sent.push({ name, data 
 const allowed = { userExperience: false, marketing: false, customisation: false }
 let platform: 'iOS' | 'Android'
 
-Object.assign(ADB, { trackState: keep, trackAction: keep, setBiometryActivationStatus: () => {} })
-Object.assign(Biometry, { type: () => 'face' })
-Object.assign(CookiePreferences, { getCookiePreferences: async () => ({ cookieList: allowed }) })
+Object.assign(qmPlugins, {
+  ADB: { trackState: keep, trackAction: keep },
+  biometry: { type: 'face' },
+  cookiePreferences: { getCookiePreferences: async () => ({ cookieList: allowed }) },
+})
 Object.assign(Authentication, { isLoggedIn: () => false, isLoggedInWithGuid: () => true })
 Object.assign(Device, { information: () => ({ platform }) })
 Object.assign(UIBreakpoints, { medium: () => 600, large: () => 960 })
@@ -245,7 +248,7 @@ test('a report that fails is noted and keeps nobody from going on', async () => 
   Reports.trackState(Container.create())
   await vi.waitFor(() => expect(log).toHaveBeenCalledWith(expect.stringContaining('Unable to determine page name for')))
   // Some phones tell no choices.
-  Object.assign(CookiePreferences, { getCookiePreferences: async () => ({ wasCookieAmended: true }) })
+  Object.assign(qmPlugins.cookiePreferences, { getCookiePreferences: async () => ({ wasCookieAmended: true }) })
   expect(await reported(() => Reports.trackStateWithProduct('x', 'Savings', null))).toMatchObject({
     'tpx.page.pageInfo.pageName': 'tpx:x',
   })

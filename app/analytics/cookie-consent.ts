@@ -1,13 +1,14 @@
-import { type CookieChoices, CookiePreferences } from '#phone/external'
+import type { CookieChoices } from '#phone/external'
+import { qmPlugins } from '#phone/plugins'
 
 export const CookieConsent = {
   /** Null when the phone can't tell, or tells no choices. */
   getCookiePreferences: (): Promise<CookieChoices | null> =>
-    CookiePreferences.getCookiePreferences().then(
+    qmPlugins.cookiePreferences.getCookiePreferences().then(
       (preferences) => (preferences?.cookieList ? preferences : null),
       () => null,
     ),
 
   /** The service has taken note of the member's changes. */
-  setCookieAmendedFlagFalse: (): void => CookiePreferences.setCookieAmendedFlagFalse(),
+  setCookieAmendedFlagFalse: (): void => qmPlugins.cookiePreferences.setCookieAmendedFlagFalse(),
 }

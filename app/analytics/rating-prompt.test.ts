@@ -2,7 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { Authentication, Device, LocalStorage } from '#framework/external'
 import { session } from '#framework/session'
 import { FeedbackJourney } from '#model/enums/feedback'
-import { Feedback, Links } from '#phone/external'
+import { Links } from '#phone/external'
+import { qmPlugins } from '#phone/plugins'
 import { RatingPrompt } from './rating-prompt'
 import { Reports } from './reports'
 
@@ -10,9 +11,8 @@ const log: string[] = []
 let bySystem: boolean
 let accepted: string
 let isLoggedIn: boolean
-Object.assign(Feedback, {
-  supported: (answer: (yes: boolean) => void) => answer(bySystem),
-  request: () => log.push('system'),
+Object.assign(qmPlugins, {
+  feedback: { supported: (answer: (yes: boolean) => void) => answer(bySystem), request: () => log.push('system') },
 })
 Object.assign(LocalStorage, {
   getStoredString: (_: unknown, success: (text: string) => void) => success(accepted),

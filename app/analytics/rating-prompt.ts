@@ -4,7 +4,8 @@ import { done } from '#framework/done'
 import { Authentication } from '#framework/external'
 import { session } from '#framework/session'
 import type { FeedbackJourney } from '#model/enums/feedback'
-import { Feedback, Links } from '#phone/external'
+import { Links } from '#phone/external'
+import { qmPlugins } from '#phone/plugins'
 import { PhoneStorage } from '#phone/storage'
 import { feedbackOdds } from '#rules/journeys'
 import { Reports } from './reports'
@@ -15,12 +16,14 @@ let lastRequestPage: string | null = null
 /** Asks now and then, after something pleasant, whether the member would rate the application: at most once in a login. */
 export const RatingPrompt = {
   showFeedbackPrompt(journey: FeedbackJourney): void {
-    Feedback.supported((bySystem) => {
+    const ask = (bySystem: boolean) => {
       if (bySystem) return draw(journey, askBySystem)
       // Who once said yes is not asked again on this phone, and nobody is while it can't tell.
       const accepted = PhoneStorage.getFeedbackRequested().catch(() => true)
       done(accepted.then((yes) => yes || draw(journey, askByMessage)))
-    })
+    }
+    if (qmPlugins.feedback) qmPlugins.feedback.supported(ask)
+    else ask(false)
   },
 
   requestAccepted(): void {
@@ -42,7 +45,7 @@ function draw(journey: FeedbackJourney, ask: () => void): void {
 }
 
 function askBySystem(): void {
-  Feedback.request()
+  qmPlugins.feedback!.request()
   Reports.trackFeedback('iOS native requested', lastRequestPage)
 }
 

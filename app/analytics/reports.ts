@@ -2,7 +2,8 @@ import { getViewportSize, isPortrait } from '#ccl/viewport-size'
 import { Authentication, Device } from '#framework/external'
 import { session } from '#framework/session'
 import type { ValidationError } from '#framework/view-model'
-import { ADB, type AnalyticsData, Biometry, type CookieChoices, CrashLog } from '#phone/external'
+import { type AnalyticsData, type CookieChoices, CrashLog } from '#phone/external'
+import { qmPlugins } from '#phone/plugins'
 import { loginMethods } from '#rules/authentication'
 import { timeouts } from '#rules/journeys'
 import { Component } from '#screen/component'
@@ -67,7 +68,7 @@ export const Reports = {
       const { navigation, event, push } = next
       next = {}
       errorData = buildErrorData(errors)
-      ADB.trackState(name, {
+      qmPlugins.ADB.trackState(name, {
         ...baseData(name, previousPage, preferences),
         ...data,
         ...takeMarketingData(name),
@@ -142,7 +143,7 @@ export const Reports = {
 
   trackAction(action: string, data: AnalyticsData = {}, withProcesses = false): void {
     withPreferences((preferences) => {
-      ADB.trackAction(action, {
+      qmPlugins.ADB.trackAction(action, {
         ...data,
         ...baseData(previousPage, pageBeforeThat, preferences),
         ...errorData,
@@ -224,13 +225,15 @@ export const Reports = {
   /** Has the phone keep the page for the next start. Never fails. */
   setPreviousPageOnClient: (): Promise<void> =>
     new Promise((resolve) => {
-      if (previousPage) ADB.setPreviousPage(previousPage, resolve, resolve)
-      else resolve()
+      const done = () => resolve()
+      if (previousPage) qmPlugins.analyticsBridge.setPreviousPage(previousPage, done, done)
+      else done()
     }),
 
   setBiometryActivationStatus(on: boolean): void {
     biometryActivated = on
-    ADB.setBiometryActivationStatus(on)
+    // Some phones don't want to know.
+    qmPlugins.ADB.setBiometryActivationStatus?.(on)
   },
 }
 
@@ -273,7 +276,7 @@ function baseData(pageName: string | null, previous: string | null, preferences:
     'tpx.page.pageInfo.qmx_page_responsive_state': getViewportSize(),
     ...present({
       ...(Device.information().platform === 'iOS' && {
-        'tpx.qmx_user.qmx_biometric_capability': Biometry.type(),
+        'tpx.qmx_user.qmx_biometric_capability': qmPlugins.biometry.type,
         'tpx.qmx_user.qmx_biometric_status': biometryActivated,
         'tpx.qmx_user.qmx_rca_eligibility': cardReaderEligibility(),
       }),

@@ -271,6 +271,8 @@ test('nobody is left on a message that fills the screen', () => {
 
   showMessage('M015')
   expect(values.titlebarData, 'without any button').toMatchObject({ hidden: false, leftBtn: close })
+  showMessage('M322')
+  expect(values.titlebarData, 'with a button that a child journey alone has').toMatchObject({ leftBtn: close })
 
   showMessage('M061')
   ;(values.messageData!.primaryButton!.callback as () => void)()

@@ -1,4 +1,5 @@
 import { Reports } from '#analytics/reports'
+import { buttonFor } from '#ccl/component/navigation/titlebar'
 import { display } from '#framework/display'
 import { done } from '#framework/done'
 import { Authentication, Scripts } from '#framework/external'
@@ -120,7 +121,8 @@ function fillScreen(message: Message): void {
 function offerWayOn({ config, titlebarConfig = { hidden: true } }: Message): MessageTitlebar {
   const buttons = [config.primaryButton, config.secondaryButton].filter((button) => button != null)
   for (const button of buttons) button.callback ??= () => leaveMessage()
-  if (buttons.length || titlebarConfig.leftBtn || titlebarConfig.rightBtn) return titlebarConfig
+  const { leftBtn, rightBtn } = titlebarConfig
+  if (buttons.length || buttonFor(leftBtn) || buttonFor(rightBtn)) return titlebarConfig
   if (!Authentication.isConsentSession()) return { ...titlebarConfig, hidden: false, leftBtn: close }
   if (!Authentication.isLoggedIn() && !Authentication.isLoggedInWithGuid()) return titlebarConfig
   return { ...titlebarConfig, hidden: false, leftBtn: { titleText: 'Close', callback: endConsent('AuthUIFail') } }

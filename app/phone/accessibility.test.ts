@@ -9,13 +9,13 @@ import { CardStack } from '#screen/card-stack'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { Accessibility } from './accessibility'
-import { MobileAccessibility } from './external'
+import { qmPlugins } from './plugins'
 
 const log: string[] = []
 let platform: 'iOS' | 'Android' = 'Android'
 const answers = (on: boolean) => (answer: (on: boolean) => void) => answer(on)
 Object.assign(Device, { information: () => ({ platform }) })
-Object.assign(MobileAccessibility, {
+const MobileAccessibility = {
   isScreenReaderRunning: answers(true),
   isClosedCaptioningEnabled: answers(false),
   isGuidedAccessEnabled: answers(false),
@@ -24,7 +24,8 @@ Object.assign(MobileAccessibility, {
   isTouchExplorationEnabled: answers(true),
   speak: (text: string) => log.push(text),
   resetFocus: () => log.push('focus'),
-})
+}
+Object.assign(qmPlugins, { MobileAccessibility })
 Object.assign(SlideNav, { disableForComponent() {}, enableForComponent() {} })
 
 const tall = () => Component.create({ height: 3000 })

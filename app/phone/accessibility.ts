@@ -2,9 +2,7 @@ import './accessibility.css'
 import { display } from '#framework/display'
 import { Device } from '#framework/external'
 import type { Component } from '#screen/component'
-import { MobileAccessibility } from './external'
-
-const phone = MobileAccessibility
+import { qmPlugins } from './plugins'
 
 /** What the phone says about itself at the start. */
 const settings = {
@@ -36,12 +34,12 @@ export const Accessibility = {
     const keep = (name: keyof typeof settings) => (on: boolean) => {
       settings[name] = on
     }
-    phone.isScreenReaderRunning(Accessibility.setIsScreenReaderOn)
-    phone.isClosedCaptioningEnabled(keep('isCloseCaptioningOn'))
-    phone.isGuidedAccessEnabled(keep('isGuidedAccessOn'))
-    phone.isInvertColorsEnabled(keep('isInvertColorsOn'))
-    phone.isMonoAudioEnabled(keep('isMonoAudioOn'))
-    if (isAndroid()) phone.isTouchExplorationEnabled(keep('isTouchExplorationOn'))
+    qmPlugins.MobileAccessibility.isScreenReaderRunning(Accessibility.setIsScreenReaderOn)
+    qmPlugins.MobileAccessibility.isClosedCaptioningEnabled(keep('isCloseCaptioningOn'))
+    qmPlugins.MobileAccessibility.isGuidedAccessEnabled(keep('isGuidedAccessOn'))
+    qmPlugins.MobileAccessibility.isInvertColorsEnabled(keep('isInvertColorsOn'))
+    qmPlugins.MobileAccessibility.isMonoAudioEnabled(keep('isMonoAudioOn'))
+    if (isAndroid()) qmPlugins.MobileAccessibility.isTouchExplorationEnabled(keep('isTouchExplorationOn'))
   },
 
   getIsScreenReaderOn: (): boolean => isScreenReaderOn,
@@ -76,17 +74,18 @@ export const Accessibility = {
     display.currentView?.attribute('aria-hidden', enabled ? null : 'true')
   },
 
-  speak: (text: string): void => phone.speak(text),
-  stopSpeaking: (): void => phone.stop(),
+  speak: (text: string): void => qmPlugins.MobileAccessibility.speak(text),
+  stopSpeaking: (): void => qmPlugins.MobileAccessibility.stop(),
 
   /** Moves the screen reader to the top. Android says nothing by itself when a screen has changed. */
   resetFocus(text = 'Screen changed'): void {
-    if (isScreenReaderOn && isAndroid()) phone.speak(text)
-    phone.resetFocus()
+    if (isScreenReaderOn && isAndroid()) qmPlugins.MobileAccessibility.speak(text)
+    qmPlugins.MobileAccessibility.resetFocus()
   },
 
-  setTextZoom: (percent: number, answer?: (percent: number) => void): void => phone.setTextZoom(percent, answer),
-  applyPreferredTextZoom: (): void => phone.usePreferredTextZoom(true),
+  setTextZoom: (percent: number, answer?: (percent: number) => void): void =>
+    qmPlugins.MobileAccessibility.setTextZoom(percent, answer),
+  applyPreferredTextZoom: (): void => qmPlugins.MobileAccessibility.usePreferredTextZoom(true),
 }
 
 function enter(): void {

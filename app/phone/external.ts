@@ -25,59 +25,7 @@ export type ConfiguredLink =
   | 'Branches'
   | 'Accessibility'
 
-// What the helpers need of the phone and of the shell. The launch hands it in.
-
-/** The phone's analytics. */
-export const ADB = hook<{
-  trackState(page: string, data: AnalyticsData): void
-  trackAction(action: string, data: AnalyticsData): void
-  /** Does nothing on phones that don't want to know. */
-  setBiometryActivationStatus(on: boolean): void
-  /** Keeps the name of a page for the next start. */
-  setPreviousPage(page: string, success: () => void, failure: () => void): void
-}>('qmPlugins.ADB')
-
-export const Biometry = hook<{ type(): string }>('qmPlugins.biometry')
-
-export const CookiePreferences = hook<{
-  getCookiePreferences(): Promise<CookieChoices>
-  setCookieAmendedFlagFalse(): void
-}>('qmPlugins.cookiePreferences')
-
-/** The phone's indicator of running calls. */
-export const LoadingScreen = hook<{ showApiLoading(text: string): void; hideApiLoading(): void }>(
-  'qmPlugins.loadingScreen',
-)
-
-export const MobileAccessibility = hook<{
-  isScreenReaderRunning(answer: (on: boolean) => void): void
-  isClosedCaptioningEnabled(answer: (on: boolean) => void): void
-  isGuidedAccessEnabled(answer: (on: boolean) => void): void
-  isInvertColorsEnabled(answer: (on: boolean) => void): void
-  isMonoAudioEnabled(answer: (on: boolean) => void): void
-  isTouchExplorationEnabled(answer: (on: boolean) => void): void
-  setTextZoom(percent: number, answer?: (percent: number) => void): void
-  usePreferredTextZoom(use: boolean): void
-  speak(text: string): void
-  stop(): void
-  /** Moves the screen reader to the top of the screen. */
-  resetFocus(): void
-}>('qmPlugins.MobileAccessibility')
-
-/** The phone's own request for a review in its store. A phone without one does not support it. */
-export const Feedback = hook<{ supported(answer: (yes: boolean) => void): void; request(): void }>('qmPlugins.feedback')
-
-export const CashLens = hook<{ launch(baseUri: string, path: string, token: string): void }>('qmPlugins.cashLens')
-
-export const NativeView = hook<{
-  /** Opens the phone's screen for a shortcut over a blank one. False where the phone has none. */
-  openShortcut(shortcut: string): boolean
-}>('qmPlugins.nativeView')
-
-export const Application = hook<{
-  /** Whether the start has come as far as the login. */
-  isReady(): boolean
-}>('Quillmarsh.app')
+// What the rooms below the shell need of it. The launch hands it in.
 
 export const MemberSession = hook<{
   logOut(): void

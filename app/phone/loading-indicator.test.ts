@@ -1,11 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { LoadingScreen } from './external'
 import { LoadingIndicator } from './loading-indicator'
+import { qmPlugins } from './plugins'
 
 const log: string[] = []
-Object.assign(LoadingScreen, {
-  showApiLoading: (text: string) => log.push(text),
-  hideApiLoading: () => log.push('hide'),
+Object.assign(qmPlugins, {
+  loadingScreen: { showApiLoading: (text: string) => log.push(text), hideApiLoading: () => log.push('hide') },
 })
 
 beforeEach(() => {

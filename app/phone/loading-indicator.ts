@@ -1,5 +1,5 @@
 import { Accessibility } from './accessibility'
-import { LoadingScreen } from './external'
+import { qmPlugins } from './plugins'
 
 /** In milliseconds. A call that follows within it keeps the indicator of the one before, without a flicker. */
 const HIDE_DELAY = 50
@@ -33,13 +33,13 @@ function change(source: keyof typeof texts, text?: string | null): void {
   if (next === null) {
     hiding = setTimeout(() => {
       hiding = null
-      LoadingScreen.hideApiLoading()
+      qmPlugins.loadingScreen.hideApiLoading()
     }, HIDE_DELAY)
   } else if (hiding !== null) {
     clearTimeout(hiding)
     hiding = null
   } else {
-    LoadingScreen.showApiLoading(next)
+    qmPlugins.loadingScreen.showApiLoading(next)
     if (Accessibility.getIsScreenReaderOn()) Accessibility.resetFocus()
   }
 }

@@ -319,13 +319,14 @@ declare global {
 }
 
 /** Everything the application has from the phone beyond the web view. There once `connectPlugins` was called. */
-export let qmPlugins: QmPlugins
+export const qmPlugins = {} as QmPlugins
 
 /** Connects the plugins to the phone. To be awaited before anything else starts: then the kind of biometry is known. */
 export async function connectPlugins(bridge = window.nativeBridge): Promise<void> {
   if (!bridge) throw new Error('The application needs a phone: window.nativeBridge is missing')
   const present = Object.entries({ ...onEveryPhone, ...offeredBy(bridge, whereOffered) })
-  qmPlugins = Object.fromEntries(present.map(([name, connect]) => [name, connect(bridge)])) as unknown as QmPlugins
+  for (const name of Object.keys(qmPlugins)) Reflect.deleteProperty(qmPlugins, name)
+  for (const [name, connect] of present) Object.assign(qmPlugins, { [name]: connect(bridge) })
   window.qmPlugins = qmPlugins
 
   const { biometry } = qmPlugins

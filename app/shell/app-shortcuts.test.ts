@@ -4,29 +4,28 @@ import { pushBanner } from '#ccl/component/navigation/push-banner'
 import { Authentication, Dialogs } from '#framework/external'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
-import { Application, MemberSession, NativeView } from '#phone/external'
+import { qmPlugins } from '#phone/plugins'
 import { AppShortcuts } from './app-shortcuts'
+import { app } from './application'
+import { MemberSession } from './member-session'
 import { Notification } from './notification'
 import { SessionState } from './session-state'
 
 const log: unknown[] = []
-let isReady: boolean
 let isLoggedIn: boolean
-let hasNativeHelp: boolean
 
 vi.spyOn(Navigation, 'redirectTo').mockImplementation((url) => void log.push(url))
 vi.spyOn(Reports, 'setLaunchFromPush').mockImplementation((name) => void log.push({ push: name }))
 Object.assign(Authentication, { isLoggedIn: () => isLoggedIn })
 Object.assign(Dialogs, { alert: (text: string, closed: () => void) => log.push(text, closed) })
-Object.assign(Application, { isReady: () => isReady })
 Object.assign(MemberSession, { dismissAll: () => {}, restartApp: () => log.push('restart') })
-Object.assign(NativeView, { openShortcut: () => hasNativeHelp })
 Notification.listen()
 
 beforeEach(() => {
   log.length = 0
-  isReady = true
-  isLoggedIn = hasNativeHelp = false
+  app.ready = true
+  isLoggedIn = false
+  Object.assign(qmPlugins, { nativeView: {} })
   navigationHistory.clear()
 })
 
@@ -47,13 +46,13 @@ test.each<[string, boolean, unknown[]]>([
 })
 
 test('help of the phone’s own takes the place of the application’s', () => {
-  hasNativeHelp = true
+  qmPlugins.nativeView.openShortcut = () => {}
   AppShortcuts.setActionAndRedirect('helpandcontact')
   expect(log).toEqual([])
 })
 
 test('what comes before the login waits for it, and is followed once', () => {
-  isReady = false
+  app.ready = false
   push('Actioned', { action: 'cardlist', messageName: 'spring' })
   expect(log).toEqual([])
   expect(AppShortcuts.handleRedirection()).toBe(true)

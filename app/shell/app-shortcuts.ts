@@ -1,8 +1,10 @@
 import { Reports } from '#analytics/reports'
 import { Authentication, Dialogs } from '#framework/external'
 import { Navigation, navigationHistory, withoutGuests } from '#framework/navigation'
-import { Application, MemberSession, NativeView } from '#phone/external'
+import { qmPlugins } from '#phone/plugins'
 import { routesOfProcess, TargetProcess } from '#rules/journeys'
+import { app } from './application'
+import { MemberSession } from './member-session'
 import { SessionState } from './session-state'
 
 const { MakePayment, CardList, VerificationMessages, ShowLivePerson } = TargetProcess
@@ -37,7 +39,7 @@ export const AppShortcuts = {
     if (!name) return
     if (SessionState.getHasEnded()) return MemberSession.restartApp()
     pending = { name, push: fromPush ? { messageName } : null }
-    if (!Application.isReady()) return
+    if (!app.ready) return
     MemberSession.dismissAll()
     withoutGuests(AppShortcuts.handleRedirection)
   },
@@ -62,7 +64,10 @@ function markLaunch({ push }: PendingAction): void {
 
 function showHelp(action: PendingAction): void {
   markLaunch(action)
-  if (!NativeView.openShortcut(HELP)) Navigation.redirectTo(HELP, true)
+  const { openShortcut } = qmPlugins.nativeView
+  // The phone's own screen lies over a blank one.
+  if (openShortcut) openShortcut(() => Navigation.redirectTo('blankview?enteringFromNative=true', true), HELP)
+  else Navigation.redirectTo(HELP, true)
 }
 
 /** Its routes follow one another, so that Back leads through them; the member sees the last. */

@@ -32,20 +32,12 @@ import { SessionTimers } from './session-timers'
 /** Gives each room what it declares to need of those below and of the phone. Whatever is forgotten here does not compile. */
 export function handInHooks(): void {
   const {
-    ADB,
-    analyticsBridge,
-    biometry,
-    cashLens,
-    cookiePreferences,
     datePicker,
     dialogs,
     featureFlags,
-    feedback,
     keyboard,
     loadingScreen,
     localStorage,
-    MobileAccessibility,
-    nativeView,
     picker,
     requestHandler,
     security,
@@ -137,28 +129,10 @@ export function handInHooks(): void {
   })
 
   handIn(helpers, {
-    ADB: {
-      ...ADB,
-      setBiometryActivationStatus: (on) => ADB.setBiometryActivationStatus?.(on),
-      setPreviousPage: analyticsBridge.setPreviousPage,
-    },
-    Application: { isReady: () => app.ready },
-    Biometry: { type: () => biometry.type },
-    CashLens: cashLens,
-    CookiePreferences: cookiePreferences,
-    CrashLog: { log: crashLog },
-    MemberSession,
     ConsentSession,
-    Feedback: feedback ?? { supported: (answer) => answer(false), request: () => {} },
+    CrashLog: { log: crashLog },
     Links: { openConfiguredLink, openUrlInNewWindow, openInSystem: system.openInBrowser },
-    LoadingScreen: loadingScreen,
-    MobileAccessibility,
-    NativeView: {
-      openShortcut(shortcut) {
-        nativeView.openShortcut?.(() => Navigation.redirectTo('blankview?enteringFromNative=true', true), shortcut)
-        return Boolean(nativeView.openShortcut)
-      },
-    },
+    MemberSession,
     Overlays: { hideLoadingScreen: loadingScreen.hide, hideSlideMenu: () => Menus.closeMenu() },
     SessionTimers,
   })

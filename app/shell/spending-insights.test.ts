@@ -3,14 +3,15 @@ import { Failures } from '#framework/external'
 import { Navigation } from '#framework/navigation'
 import { playService } from '#framework/requests/fixture'
 import { session } from '#framework/session'
-import { CashLens, SessionTimers } from '#phone/external'
+import { qmPlugins } from '#phone/plugins'
+import { SessionTimers } from './session-timers'
 import { SpendingInsights } from './spending-insights'
 
 const launch = vi.fn()
 const show = vi.fn()
 const redirectTo = vi.spyOn(Navigation, 'redirectTo').mockReturnValue()
-Object.assign(CashLens, { launch })
-Object.assign(SessionTimers, { extendSession: () => {} })
+Object.assign(qmPlugins, { cashLens: { launch } })
+vi.spyOn(SessionTimers, 'extendSession').mockReturnValue()
 Object.assign(Failures, { show })
 
 beforeEach(() => {

@@ -5,7 +5,8 @@ import { codeOf } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { showMessage } from '#messages/show'
 import type { CashLensDetailsModel } from '#model/accounts/account-list'
-import { CashLens, SessionTimers } from '#phone/external'
+import { qmPlugins } from '#phone/plugins'
+import { SessionTimers } from './session-timers'
 
 /** The service's word that a member can't have it. */
 const NOT_ELIGIBLE = 'M329'
@@ -22,7 +23,7 @@ export const SpendingInsights = {
 
 function open(details: Details): void {
   if (details === 'not eligible') Navigation.redirectTo('cashLensNotEligible')
-  else if (details) CashLens.launch(details.CashLensApiWebroot, '/Mobile', details.JwtToken)
+  else if (details) qmPlugins.cashLens.launch(details.CashLensApiWebroot, '/Mobile', details.JwtToken)
   else showMessage('M001')
 }
 

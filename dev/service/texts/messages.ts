@@ -15,7 +15,7 @@ export const messages: Record<string, string> = {
   BAMSG0013: 'This account needs two signatures',
   BAMSG0014: 'Someone else has to agree to payments from this account, so they have to be made in branch.',
   BAMSG0015: "We're not sure that went through",
-  BAMSG0016: "Please check your recent payments before you try again, so you don't pay twice.",
+  BAMSG0016: 'It may have been done already. Please check before you try again.',
   BAMSG0017: "You can't use Tap Stash yet",
   BAMSG0018: 'You need a current account and a savings account with us. Then saving is one tap away.',
   BAMSG0019: "The account you save from can't be used at the moment. Choose another in your Tap Stash settings.",

@@ -108,11 +108,11 @@ export class Titlebar extends Component.with({
   }
 
   normaliseLeftBtn(button: unknown): ButtonConfig | null {
-    return resolve(button)
+    return buttonFor(button)
   }
 
   normaliseRightBtn(button: unknown): ButtonConfig | null {
-    return resolve(button)
+    return buttonFor(button)
   }
 
   updateLeftBtn(button: ButtonConfig | null): void {
@@ -171,7 +171,8 @@ declare module '#framework/external' {
   interface TitlebarConfig extends Config<Titlebar> {}
 }
 
-function resolve(button: unknown): ButtonConfig | null {
+/** What stands there: a name may give no button in this place. */
+export function buttonFor(button: unknown): ButtonConfig | null {
   const found = typeof button === 'string' ? namedButtons[button] : (button as ButtonConfig | ButtonRule | null)
   return (typeof found === 'function' ? found() : found) ?? null
 }
