@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, test, vi } from 'vitest'
 import { requestEvents } from '#framework/requests/activity'
 import type { Envelope } from '#framework/requests/envelope'
+import { LoadingIndicator } from '#phone/loading-indicator'
 import { qmPlugins } from '#phone/plugins'
 import { playPhone, type StateName } from './fixture'
 import { SessionState } from './session-state'
@@ -89,6 +90,31 @@ test('a busy member stays logged in for 29 minutes, and no longer', async () => 
   expect(routes()).toEqual([])
   await pass(60)
   expect(routes()).toEqual(['> message/M011/d/loggedin-sessionlimit'])
+})
+
+test.each<[string, () => unknown]>([
+  ['the limit', () => pass(29 * 60)],
+  [
+    'a keep-alive that is refused',
+    () => {
+      SessionTimers.extendSession()
+      return pass(0)
+    },
+  ],
+  ['a long time without a tap', () => elapse('logoutTimer')],
+])('%s leaves a running call alone, and its outcome on view until the next tap', async (_, strike) => {
+  await begin('LoggedInWithGuid', 'iOS', { [EXTEND]: 403 })
+  logIn()
+  LoadingIndicator.setApiIndicator('Paying...')
+  await strike()
+  const tapped = vi.fn()
+  document.body.addEventListener('click', tapped)
+  document.body.click()
+  expect([routes(), tapped.mock.calls.length]).toEqual([[], 1])
+  LoadingIndicator.setApiIndicator(null)
+  document.body.click()
+  document.body.removeEventListener('click', tapped)
+  expect([routes(), tapped.mock.calls.length]).toEqual([['> loggedoutviatimeout'], 1])
 })
 
 describe('the session of the service', () => {

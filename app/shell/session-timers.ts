@@ -5,6 +5,7 @@ import { Device } from '#framework/external'
 import { APIFactory } from '#framework/requests/factory'
 import type { Failure, ResponseStatus } from '#framework/requests/failure'
 import { showMessage } from '#messages/show'
+import { LoadingIndicator } from '#phone/loading-indicator'
 import { qmPlugins } from '#phone/plugins'
 import { hasSleptLong, timeouts } from '#rules/journeys'
 import { ConsentSession } from './consent-session'
@@ -31,6 +32,8 @@ let sleptAt: number | null = null
 let isExtended = false
 /** The warning waits for the member's answer. */
 let isWarning = false
+/** The session's time was up while a call was running. It ends when the member has seen what has come of that. */
+let isOverdue = false
 
 const sessionLimit = new DelayedTask(() => timeOut(false))
 const keepAlive = new DelayedTask(() => SessionTimers.extendSession())
@@ -97,6 +100,7 @@ APIFactory.on('apiKeepalive', SessionTimers.nativeIsActive)
 for (const event of ['pointerdown', 'keydown', 'click']) {
   document.addEventListener(event, noteActivity, { capture: true, passive: true })
 }
+document.addEventListener('click', endIfOverdue, { capture: true })
 document.addEventListener('pause', SessionTimers.onSleep)
 document.addEventListener('resume', SessionTimers.onWake)
 
@@ -104,6 +108,17 @@ document.addEventListener('resume', SessionTimers.onWake)
 function noteActivity(): void {
   if (SessionTimers.isTiming()) lastActivity = Date.now()
 }
+
+/** They have seen the outcome. The tap does nothing else. */
+function endIfOverdue(tap: Event): void {
+  if (!isOverdue || isCallRunning()) return
+  tap.preventDefault()
+  tap.stopImmediatePropagation()
+  timeOut(true)
+}
+
+/** One that waits for the member shows no indicator. */
+const isCallRunning = () => LoadingIndicator.getIndicator() !== null
 
 function start(): void {
   startedAt = lastActivity = lastCall = Date.now()
@@ -113,7 +128,7 @@ function start(): void {
 
 function stop(): void {
   startedAt = lastActivity = lastCall = null
-  isWarning = false
+  isWarning = isOverdue = false
   sessionLimit.cancel()
   keepAlive.cancel()
   qmPlugins.timeoutPlugin.removeTimers()
@@ -135,7 +150,7 @@ function handleTimerTask(timer: 'logoutTimer' | 'popupTimer'): void {
 
 /** Offline, the member could not stay logged in anyway. */
 function warn(): void {
-  if (isWarning || !navigator.onLine || !SessionState.getAuthenticated()) return
+  if (isWarning || isOverdue || !navigator.onLine || !SessionState.getAuthenticated()) return
   isWarning = true
   const answered = () => {
     isWarning = false
@@ -144,9 +159,13 @@ function warn(): void {
   showMessage(SessionState.getIsCustAuth() ? 'CM145' : 'M328', options)
 }
 
+/** Nobody is told that a call has failed because their time was up: it may have been carried out. */
 function timeOut(byInactivity: boolean): void {
-  if (SessionState.getIsCustAuth()) ConsentSession.showTimeoutMessageAndTidyUp()
-  else MemberSession.sessionTimeOut(byInactivity)
+  if (isCallRunning()) {
+    isOverdue = true
+    SessionTimers.resetTimers()
+  } else if (SessionState.getIsCustAuth()) ConsentSession.showTimeoutMessageAndTidyUp()
+  else MemberSession.sessionTimeOut(byInactivity || isOverdue)
 }
 
 /** Sets the timers to what is left of their time after a sleep, or does what they would have done. */
@@ -154,7 +173,8 @@ function catchUp(): void {
   const now = Date.now()
   const sleptTooLong = hasSleptLong(sleptAt ?? 0, now)
   sleptAt = null
-  if (sleptTooLong) return MemberSession.restartApp()
+  const isBusy = isCallRunning()
+  if (sleptTooLong && !isBusy) return MemberSession.restartApp()
 
   const idle = now - (lastActivity ?? 0)
   const untilLimit = timeouts.sessionLimit - (now - (startedAt ?? 0))
@@ -166,7 +186,7 @@ function catchUp(): void {
     qmPlugins.timeoutPlugin.setActivityTimer(untilEnd, handleTimerTask)
     if (untilWarning > 0) qmPlugins.timeoutPlugin.setActivityWarningTimer(untilWarning, handleTimerTask)
     else warn()
-  } else if (SessionState.getState() === Welcome) MemberSession.restartApp()
+  } else if (SessionState.getState() === Welcome && !isBusy) MemberSession.restartApp()
   else timeOut(true)
 }
 
