@@ -76,7 +76,7 @@ export const Customer = {
       answer: raw<{ ErrorCode?: string | null } | null>(),
       ...SAVING,
     }),
-    deactivateTouchIdSca: form('Customer/RegisterBiometricsSca/DeactivateTouchId', noFields, { indicator: false }),
+    deactivateTouchIdSca: form('Customer/RegisterBiometricsSca/DeactivateTouchId', noFields, SAVING),
   },
 
   cashLens: {

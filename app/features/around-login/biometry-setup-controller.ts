@@ -1,11 +1,10 @@
 import { Customer } from '#api/customer/customer'
 import { showMessage } from '#messages/show'
-import { qmPlugins } from '#phone/plugins'
 import { PhoneStorage } from '#phone/storage'
 import type { Query } from '#screen/router'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { resolveBooleanQueryParam } from '#shell/links'
-import { biometryKind } from '../shared/biometrics'
+import { biometryKind, newBiometricKey } from '../shared/biometrics'
 import { BiometrySetup } from './biometry-setup'
 
 const setupFailed = { face: 'M401', touch: 'M319', android: 'M373' } as const
@@ -51,15 +50,11 @@ export class BiometrySetupController extends BaseStartupController {
 }
 
 /** The phone makes a pair of keys, and the service takes note. Says whether both have worked. */
-function registerKey(): Promise<boolean> {
-  return new Promise((resolve) => {
-    qmPlugins.biometry.generateKeyPair(
-      (rsa, aes) =>
-        Customer.touchID.activateTouchID(rsa, aes).then(
-          () => resolve(true),
-          () => resolve(false),
-        ),
-      () => resolve(false),
-    )
-  })
+async function registerKey(): Promise<boolean> {
+  const key = await newBiometricKey()
+  if (!key) return false
+  return Customer.touchID.activateTouchID(...key).then(
+    () => true,
+    () => false,
+  )
 }

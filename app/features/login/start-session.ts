@@ -14,6 +14,7 @@ import { PhoneStorage } from '#phone/storage'
 import { hasUsableSavings, isHeldForSanctions } from '#rules/accounts'
 import { accountBadges, featureBadges } from '#rules/badges'
 import { startUp } from '#shell/start-up'
+import { newBiometricKey } from '../shared/biometrics'
 import type { LoginType } from '../shared/login-proof'
 
 /** Keeps what the service tells a member at the login. */
@@ -58,14 +59,8 @@ export function reportLogin(type: LoginType): void {
 
 /** Makes the fingers or faces count that are enrolled on the phone now. Where the service refuses, the member sets up anew. */
 export async function renewBiometricKey(): Promise<void> {
-  const { biometry } = qmPlugins
-  if (Device.information().platform === 'iOS') return biometry.update()
-  const key = await new Promise<[rsa: string, aes: string] | null>((resolve) =>
-    biometry.generateKeyPair(
-      (...blocks) => resolve(blocks),
-      () => resolve(null),
-    ),
-  )
+  if (Device.information().platform === 'iOS') return qmPlugins.biometry.update()
+  const key = await newBiometricKey()
   if (!key) return
   try {
     await Customer.touchID.activateTouchID(...key)

@@ -102,7 +102,7 @@ export class OpenSavingsController extends Journey {
     this.follows(ApplyForProduct, { fundingAccountSelected: this.checkHolder })
     this.hears(ApplyForProduct, { onContinue: this.takeApplication })
     this.hears(MarketingPreference, {
-      onContinue: (view) => {
+      goOn: (view) => {
         this.application!.data.MarketingPreferences = answersOn(view)
         this.goOn('marketingPreference')
       },

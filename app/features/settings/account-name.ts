@@ -32,28 +32,28 @@ export class AccountDescriptionRowViewModel extends model({
     }),
   ) {}
 
-class AccountDescriptionRowViewController extends ViewController<
-  AccountDescriptionRowViewModel,
-  { renamed: [name: string, account: AccountDescriptionRowViewModel, oldName: string | null] }
-> {
+/** An empty name gives the account its own one back. */
+export type Renaming = [name: string, account: AccountDescriptionRowViewModel, oldName: string | null]
+
+class AccountDescriptionRowViewController extends ViewController<AccountDescriptionRowViewModel, { rename: Renaming }> {
   rename(_row: EditableRow, name: string | null, oldName: string | null): void {
-    this.fire('renamed', withPlainSigns(name ?? ''), this.viewModel, oldName)
+    this.fire('rename', withPlainSigns(name ?? ''), this.viewModel, oldName)
   }
 
-  useDefault(_row: EditableRow, name: string | null): void {
+  reset(_row: EditableRow, name: string | null): void {
     Reports.setNavigationData({ source: 'link', label: 'accountDescription|default' })
-    this.fire('renamed', '', this.viewModel, name)
+    this.fire('rename', '', this.viewModel, name)
   }
 
-  editTapped(): void {
+  reportEditing(): void {
     report('rename')
   }
 
-  okTapped(): void {
+  reportSaving(): void {
     report('save')
   }
 
-  cancelTapped(): void {
+  reportCancelling(): void {
     report('cancel')
   }
 }
@@ -95,10 +95,10 @@ export const AccountDescriptionRow = screen({
       },
       vcListeners: {
         change: 'rename',
-        additionalButtonTapped: 'useDefault',
-        editTapped: 'editTapped',
-        OKTapped: 'okTapped',
-        CancelTapped: 'cancelTapped',
+        additionalButtonTapped: 'reset',
+        editTapped: 'reportEditing',
+        OKTapped: 'reportSaving',
+        CancelTapped: 'reportCancelling',
       },
     }),
   ],

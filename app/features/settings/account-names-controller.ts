@@ -3,8 +3,8 @@ import { globalSuccessOverlay } from '#ccl/globals'
 import { session } from '#framework/session'
 import { AccountModel } from '#model/accounts/account'
 import { Journey } from '#shell/journey'
-import { fillWith } from '../shared/filled-later'
-import type { AccountDescriptionRowViewModel } from './account-name'
+import { fillAndReport } from '../shared/filled-later'
+import type { Renaming } from './account-name'
 import { AccountDescriptions } from './account-names'
 
 /** Members give their accounts names of their own. */
@@ -20,14 +20,14 @@ export class AccountNamesController extends Journey {
   }
 
   override listeners(): void {
-    this.follows(AccountDescriptions, { accountDescriptionModified: this.accountDescriptionModified })
+    this.follows(AccountDescriptions, { rename: this.rename })
   }
 
   private async showNames(index: number | null): Promise<void> {
     const isOne = Number.isFinite(index)
     const title = isOne ? 'Change Account Name' : 'Change Account Names'
-    const view = this.show(AccountDescriptions, { title, accountDescriptions: null })
-    await fillWith(view, Names.getAccountDescriptions(), (accounts) => ({
+    const view = this.present(AccountDescriptions, { title, accountDescriptions: null })
+    await fillAndReport(view, Names.getAccountDescriptions(), (accounts) => ({
       accountDescriptions: accounts
         .filter(({ AccountIndex }) => !isOne || AccountIndex === index)
         .map((account) => ({
@@ -39,27 +39,23 @@ export class AccountNamesController extends Journey {
     }))
   }
 
-  /** An empty name gives the account its own one back. */
-  private async accountDescriptionModified(
-    name: string,
-    row: AccountDescriptionRowViewModel,
-    oldName: string | null,
-  ): Promise<void> {
-    const { accountIndex } = row.values
-    try {
-      const { DisplayDescription, IsDefault } = await Names.updateAccountDescription(accountIndex!, name)
-      globalSuccessOverlay().showOverlay()
-      rename(accountIndex!, DisplayDescription)
-      row.set('customDescription', IsDefault ? null : DisplayDescription)
-    } catch (error) {
-      row.set('customDescription', oldName)
-      throw error
+  private async rename(...[name, row, oldName]: Renaming): Promise<void> {
+    const accountIndex = row.values.accountIndex!
+    const putBack = () => row.set('customDescription', oldName)
+    const outcome = await this.sends(Names.updateAccountDescription(accountIndex, name), putBack)
+    if ('refused' in outcome) {
+      putBack()
+      throw outcome.failure
     }
+    const { DisplayDescription, IsDefault } = outcome.answer
+    globalSuccessOverlay().showOverlay()
+    showEverywhere(accountIndex, DisplayDescription)
+    row.set('customDescription', IsDefault ? null : DisplayDescription)
   }
 }
 
-/** Everywhere in the application, without asking for the accounts again. Screens tell a changed account by its new record. */
-function rename(accountIndex: number, AccountDescription: string): void {
+/** Without asking for the accounts again. Screens tell a changed account by its new record. */
+function showEverywhere(accountIndex: number, AccountDescription: string): void {
   for (const group of session.get('accounts')?.list ?? []) {
     group.Accounts = group.Accounts.map((account) =>
       account.AccountIndex === accountIndex ? new AccountModel({ ...account.data, AccountDescription }) : account,

@@ -7,7 +7,7 @@ import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { list, text } from '#screen/fields'
 import { arrival, inTheirPlace } from '../shared/filled-later'
-import { AccountDescriptionRow, type AccountDescriptionRowViewModel } from './account-name'
+import { AccountDescriptionRow, type Renaming } from './account-name'
 
 class AccountDescriptionsViewModel extends model({
   accountDescriptions: list<object>(),
@@ -15,12 +15,9 @@ class AccountDescriptionsViewModel extends model({
   ...arrival,
 }) {}
 
-class AccountDescriptionsViewController extends ViewController<
-  AccountDescriptionsViewModel,
-  { accountDescriptionModified: [name: string, account: AccountDescriptionRowViewModel, oldName: string | null] }
-> {
-  accountDescriptionModified(name: string, account: AccountDescriptionRowViewModel, oldName: string | null): void {
-    this.fire('accountDescriptionModified', name, account, oldName)
+class AccountDescriptionsViewController extends ViewController<AccountDescriptionsViewModel, { rename: Renaming }> {
+  rename(...renaming: Renaming): void {
+    this.fire('rename', ...renaming)
   }
 }
 
@@ -41,7 +38,7 @@ export const AccountDescriptions = screen({
           cls: 'ccl-sheet',
           useDividers: 'inner',
           itemViewType: AccountDescriptionRow,
-          itemListeners: { renamed: 'accountDescriptionModified' },
+          itemListeners: { rename: 'rename' },
           binder: { data: '{accountDescriptions}', hidden: '{!accountDescriptions}' },
         }),
         ...inTheirPlace([2], 'your settings'),

@@ -7,8 +7,8 @@ import { showMessage } from '#messages/show'
 import { qmPlugins } from '#phone/plugins'
 import { PhoneStorage } from '#phone/storage'
 import { Journey } from '#shell/journey'
-import { failureOf, protectedCall } from '#shell/protected-call'
-import { biometryKind } from '../shared/biometrics'
+import { type BiometricKey, biometryKind, newBiometricKey } from '../shared/biometrics'
+import { type LastKnown, lastKnown } from '../shared/last-known'
 import { BiometrySettings, biometryName } from './biometry'
 import { savedOn } from './saved'
 
@@ -24,8 +24,8 @@ export class BiometryController extends Journey {
   static override readonly fullName = 'Quillmarsh.controller.Customer.BiometrySettingsController'
   override readonly showViewsInSubContainer = true
 
-  /** What phone and service agree on. Null where nobody knows: then every answer is sent. */
-  private currentlyActivated: boolean | null = null
+  /** Null until somebody has said so. */
+  private activated: LastKnown<boolean | null> = lastKnown(null)
 
   override routes() {
     return { biometrysettings: this.showSettings }
@@ -36,49 +36,40 @@ export class BiometryController extends Journey {
   }
 
   override listeners(): void {
-    this.hears(BiometrySettings, { saveChanges: this.onSaveChanges })
+    this.hears(BiometrySettings, { save: this.save })
   }
 
   async showSettings(): Promise<void> {
     const isSetUp = await new Promise<boolean>((answer) => qmPlugins.biometry.enabled(answer))
     if (!isSetUp) return showMessage(notSetUp[biometryKind()], { pageName: 'TouchIDNotEnabledSettings' })
-    this.currentlyActivated = await onThisRoute(PhoneStorage.getTouchIDActivated().catch(() => false))
-    this.show(BiometrySettings, { biometryActivated: this.currentlyActivated === true })
+    const activated = await onThisRoute(PhoneStorage.getTouchIDActivated().catch(() => false))
+    this.activated = lastKnown(activated)
+    this.show(BiometrySettings, { biometryActivated: activated === true })
   }
 
-  async onSaveChanges(on: boolean, view: Screen): Promise<void> {
-    if (on === this.currentlyActivated) return this.showSuccess(view)
-    const was = this.currentlyActivated === true
-    if (!(await (on ? this.activate() : this.deactivate()))) return
-    await this.remember(on)
-    this.showSuccess(view, [{ name: biometryName(), was, is: on }])
+  private async save(view: Screen): Promise<void> {
+    const on = view.viewModel.values.biometryActivated
+    if (!this.activated.differs(on)) return this.showSuccess(view)
+    const was = this.activated.value === true
+    const key = on ? await this.holds(newBiometricKey()) : null
+    // Until the service knows the new key, the phone asks for neither finger nor face.
+    await remember(false)
+    if (on && !key) return showMessage(noKey[biometryKind()])
+
+    this.activated.sending()
+    const outcome = key
+      ? await this.sends(activate(key), () => Navigation.redirectTo('accountlist'))
+      : await this.sends(deactivateTouchIdSca(), () => {})
+    if (!('refused' in outcome)) {
+      this.activated.holds(on)
+      return this.showSuccess(view, [{ name: biometryName(), was, is: on }])
+    }
+    if (!on) throw outcome.failure
+    Navigation.redirectTo(`activatetouchidfailure/${outcome.refused}`, null, { clearHistory: 'controller' })
   }
 
   private showSuccess(...done: Parameters<typeof savedOn>): void {
     this.showSaved(() => Navigation.redirectTo('accountlist', null), savedOn(...done))
-  }
-
-  /** The phone makes a new pair of keys, and the service takes note. Says whether that has worked, and otherwise why not. */
-  private async activate(): Promise<boolean> {
-    const key = await new Promise<[string, string] | null>((answer) =>
-      qmPlugins.biometry.generateKeyPair(
-        (rsa, aes) => answer([rsa, aes]),
-        () => answer(null),
-      ),
-    )
-    const outcome = key && (await protectedCall(activateTouchIdSca(...key).then(({ data }) => data)))
-    if (outcome && typeof outcome === 'object' && !('refused' in outcome)) return true
-
-    await this.remember(false)
-    if (!outcome) showMessage(noKey[biometryKind()])
-    else if (outcome === 'cancelled') Navigation.redirectTo('accountlist')
-    else if (outcome !== 'ended') this.refuse(outcome)
-    return false
-  }
-
-  private refuse({ refused, failure }: { refused: string; failure?: unknown }): void {
-    if (refused === 'M508' && !failure) showMessage(getMessage('M508', () => this.leave()))
-    else Navigation.redirectTo(`activatetouchidfailure/${refused}`, null, { clearHistory: 'controller' })
   }
 
   showActivateTouchIdFailure(errorId: string): void {
@@ -91,22 +82,18 @@ export class BiometryController extends Journey {
       ...(isTitled && { titlebarConfig: { ...titlebarConfig, title: 'Fingerprint Settings' } }),
     })
   }
+}
 
-  /** The phone asks for no finger from now on, whatever the service says. Until that knows, each save tells it again. */
-  private async deactivate(): Promise<boolean> {
-    const outcome = await protectedCall(deactivateTouchIdSca())
-    if (typeof outcome === 'object' && !('refused' in outcome)) return true
-    await this.remember(false)
-    this.currentlyActivated = null
-    if (typeof outcome === 'object') throw failureOf(outcome)
-    return false
-  }
+/** What the phone keeps follows from the answer itself, wherever the member is by then. */
+async function activate(key: BiometricKey) {
+  const answer = await activateTouchIdSca(...key)
+  if (!answer.data?.ErrorCode) await remember(true)
+  return answer
+}
 
-  private async remember(on: boolean): Promise<void> {
-    await PhoneStorage.setTouchIDActivated(on).catch(() => {
-      throw new Error('Failed to save Biometry status')
-    })
-    this.currentlyActivated = on
-    Reports.setBiometryActivationStatus(on)
-  }
+async function remember(on: boolean): Promise<void> {
+  await PhoneStorage.setTouchIDActivated(on).catch(() => {
+    throw new Error('Failed to save Biometry status')
+  })
+  Reports.setBiometryActivationStatus(on)
 }

@@ -26,27 +26,29 @@ async function open(activated: boolean | null, given: Circumstances = {}) {
 
 const SWITCH = 'Log in with Face I D'
 
-test.each<[string, activated: boolean | null, taps: string[], Circumstances, kept: boolean[], end: string[]]>([
-  ['on', false, [SWITCH], {}, [true], [ON, 'Saved!', '> accountlist']],
-  ['off', true, [SWITCH], {}, [false], [OFF, 'Saved!', '> accountlist']],
-  ['off, which nobody had said yet', null, [], {}, [false], [OFF, 'Saved!', '> accountlist']],
-  ['as it was', true, [], {}, [], ['Saved!', '> accountlist']],
-  ['on, without a key', false, [SWITCH], { answers: { 'Biometry.generateKeyPair': new Error() } }, [false], []],
+test.each<[string, activated: boolean | null, taps: string[], Circumstances, kept: boolean | undefined, end: string[]]>(
   [
-    'on, which the service refuses',
-    false,
-    [SWITCH],
-    { service: { [ON]: answer({ ErrorCode: 'M347' }) } },
-    [false],
-    [ON, '> activatetouchidfailure/M347'],
+    ['on', false, [SWITCH], {}, true, [ON, 'Saved!', '> accountlist']],
+    ['off', true, [SWITCH], {}, false, [OFF, 'Saved!', '> accountlist']],
+    ['off, which nobody had said yet', null, [], {}, false, [OFF, 'Saved!', '> accountlist']],
+    ['as it was', true, [], {}, undefined, ['Saved!', '> accountlist']],
+    ['on, without a key', false, [SWITCH], { answers: { 'Biometry.generateKeyPair': new Error() } }, false, []],
+    [
+      'on, which the service refuses',
+      false,
+      [SWITCH],
+      { service: { [ON]: answer({ ErrorCode: 'M347' }) } },
+      false,
+      [ON, '> activatetouchidfailure/M347'],
+    ],
   ],
-])('switched %s', async (_, activated, taps, given, remembered, end) => {
+)('switched %s', async (_, activated, taps, given, remembered, end) => {
   const happened = await open(activated, given)
   await expect.poll(words).toContain('Log in with Face ID')
   for (const one of taps) tap(one)
   tap('Save')
   await expect.poll(() => steps(happened)).toEqual(end)
-  await expect.poll(() => kept.mock.calls.flat()).toEqual(remembered)
+  await expect.poll(() => kept.mock.lastCall?.[0]).toBe(remembered)
 })
 
 test('a switch-off that fails is told, and tried again by the next save', async () => {

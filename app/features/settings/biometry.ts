@@ -8,7 +8,7 @@ import { shownAndSpoken } from '#ccl/spoken'
 import { content } from '#framework/cms'
 import { accessibleID } from '#framework/formatters/identifiers'
 import { screen } from '#framework/screen'
-import { ViewController } from '#framework/view-controller'
+import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { flag, type Wording } from '#screen/fields'
 import { type BiometryKind, biometryKind } from '../shared/biometrics'
@@ -60,25 +60,19 @@ class BiometrySettingsViewModel extends model({
   biometryActivated: flag(false),
 }) {}
 
-class BiometrySettingsViewController extends ViewController<BiometrySettingsViewModel, { saveChanges: [on: boolean] }> {
-  onSaveChanges(): void {
-    this.fire('saveChanges', this.viewModel.values.biometryActivated)
-  }
-}
-
 /** Lets a member log in with a finger or a face on this phone, or no longer. */
 export const BiometrySettings = screen({
   name: 'Quillmarsh.view.Customer.BiometrySettings',
   base: AutoScrollContainer,
   model: BiometrySettingsViewModel,
-  controller: BiometrySettingsViewController,
+  controller: forwards(['save']),
   titlebar: () => {
     const { title } = words[biometryKind()]
     return {
       title,
       titleScreenReaderText: accessibleID(title),
       leftBtn: 'backorcancel',
-      rightBtn: { titleText: 'Save', handler: 'onSaveChanges' },
+      rightBtn: { titleText: 'Save', handler: 'save' },
     }
   },
   items: () => {

@@ -39,7 +39,7 @@ export class HubController extends Journey {
 
   override listeners(): void {
     this.hears(MyDetailsAndSettings, {
-      personalDetails: () => Navigation.redirectTo('personaldetails'),
+      showPersonalDetails: () => Navigation.redirectTo('personaldetails'),
       open: this.open,
     })
   }

@@ -50,13 +50,13 @@ class MyDetailsAndSettingsViewModel extends model({
 
 class MyDetailsAndSettingsViewController extends ViewController<
   MyDetailsAndSettingsViewModel,
-  { personalDetails: []; open: [entry: string] }
+  { showPersonalDetails: []; open: [entry: string] }
 > {
-  personalDetails(): void {
-    this.fire('personalDetails')
+  showPersonalDetails(): void {
+    this.fire('showPersonalDetails')
   }
 
-  onEntryTap(button: TemplateButton): void {
+  open(button: TemplateButton): void {
     this.fire('open', (button.getData() as Row).name)
   }
 }
@@ -76,7 +76,7 @@ const group = (titleText: string, name: GroupName, hidden = '') =>
   RowGroup.create({
     titleText,
     itemTpl: entryRow,
-    btnHandler: 'onEntryTap',
+    btnHandler: 'open',
     binder: { rowItems: `{rows.${name}}`, ...(hidden && { hidden }) },
   })
 
@@ -94,7 +94,7 @@ export const MyDetailsAndSettings = screen({
         EnhancedSettingsPanel.create({
           title: 'Your details',
           text: 'View & edit your personal information',
-          handler: 'personalDetails',
+          handler: 'showPersonalDetails',
         }),
         Html.create({ tag: 'p', cls: 'ccl-text-body-small settings-login', binder: { html: '{lastLoginString}' } }),
         group('Accounts', 'security'),

@@ -2,7 +2,6 @@ import { Customer } from '#api/customer/customer'
 import { codeOf } from '#framework/requests/failure'
 import { onThisRoute } from '#framework/visit'
 import { showMessage } from '#messages/show'
-import { MarketingPreferencesModel } from '#model/customer/marketing'
 import { PhoneStorage } from '#phone/storage'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { answersOn, askFor, MarketingPreference } from '../shared/marketing-preference'
@@ -34,10 +33,7 @@ export class MarketingController extends BaseStartupController {
   }
 
   override listeners(): void {
-    this.hears(MarketingPreference, {
-      updatemarketingpreference: this.updateMarketingPreference,
-      onContinue: this.onContinueMarketingPreference,
-    })
+    this.hears(MarketingPreference, { save: this.save, goOn: this.goOn })
   }
 
   // From the settings
@@ -47,18 +43,17 @@ export class MarketingController extends BaseStartupController {
     this.show(MarketingPreference, askFor(data, 'all'))
   }
 
-  async updateMarketingPreference(view: Screen): Promise<void> {
+  private async save(view: Screen): Promise<void> {
+    const { known } = view.viewModel.values
     const answers = answersOn(view)
-    if (JSON.stringify(answers) !== JSON.stringify(view.viewModel.values.known)) {
-      // Until the answer has come, only the service knows.
-      view.viewModel.set('known', null)
-      try {
-        await updateMarketingPreferences(new MarketingPreferencesModel(answers))
-      } catch (error) {
-        if (codeOf(error) !== 'M001') throw error
+    if (known!.differs(answers)) {
+      known!.sending()
+      const outcome = await this.sends(updateMarketingPreferences(answers))
+      if ('refused' in outcome) {
+        if (outcome.refused !== 'M001') throw outcome.failure
         return showMessage('M001', { primaryAfterCallback: () => this.leave() })
       }
-      view.viewModel.set('known', answers)
+      known!.holds(answers)
     }
     this.showSaved(() => this.leave())
   }
@@ -75,8 +70,8 @@ export class MarketingController extends BaseStartupController {
     }
   }
 
-  async onContinueMarketingPreference(view: Screen): Promise<void> {
-    await updateMarketingPreferences(new MarketingPreferencesModel(answersOn(view))).then(settle, () => {})
+  private async goOn(view: Screen): Promise<void> {
+    await this.holds(updateMarketingPreferences(answersOn(view)).then(settle, () => {}))
     await this.goToNextStage()
   }
 }

@@ -2,16 +2,12 @@ import { Customer } from '#api/customer/customer'
 import { Navigation } from '#framework/navigation'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
-import {
-  SetPaperlessStatementsModel,
-  type SetPaperlessStatementsResultModel,
-  SetPaperlessStatementsSettingsModel,
-} from '#model/customer/paperless'
+import { type SetPaperlessStatementsResultModel, SetPaperlessStatementsSettingsModel } from '#model/customer/paperless'
 import { PhoneStorage } from '#phone/storage'
 import { hasChangedPaperlessLately } from '#rules/journeys'
 import { Journey } from '#shell/journey'
-import { failureOf, protectedCall } from '#shell/protected-call'
-import { fillWith } from '../shared/filled-later'
+import { fillAndReport } from '../shared/filled-later'
+import { lastKnown } from '../shared/last-known'
 import { PaperlessStatements } from './paperless'
 import { savedOn } from './saved'
 import { tellHere } from './tell-here'
@@ -39,56 +35,55 @@ export class PaperlessController extends Journey {
   }
 
   override listeners(): void {
-    this.hears(PaperlessStatements, { saveChanges: this.onSaveChanges })
+    this.hears(PaperlessStatements, { save: this.save })
   }
 
   /** Whoever has been here need not be asked about it after a login. After a change the settings rest for two days. */
   async showSettings(): Promise<void> {
     PhoneStorage.setPaperlessPromptDate('').catch(() => {})
     if (await hasChangedPaperlessLately()) return showMessage('M246')
-    const view = this.show(PaperlessStatements, { paperlessAccountSettings: null })
-    await fillWith(view, getPaperlessSettings(), ({ EmailAddress, PaperlessAccountSettings }) => ({
+    const view = this.present(PaperlessStatements, { paperlessAccountSettings: null })
+    await fillAndReport(view, getPaperlessSettings(), ({ EmailAddress, PaperlessAccountSettings }) => ({
       paperlessAccountSettings: PaperlessAccountSettings.map((account) => ({
         accountIndex: account.AccountIndex,
         accountType: account.AccountType,
         accountDescription: account.AccountDescription,
         uIDisplayableAccountNumber: account.UIDisplayableAccountNumber,
-        originalPaperStatementIsSuppressed: account.OriginalPaperStatementIsSuppressed,
         paperStatementIsSuppressed: account.PaperStatementIsSuppressed,
+        known: lastKnown(account.OriginalPaperStatementIsSuppressed),
       })) as never,
-      emailAddress: EmailAddress,
-      savedEmailAddress: EmailAddress,
+      emailAddress: EmailAddress ?? '',
+      knownAddress: lastKnown(EmailAddress ?? ''),
     }))
   }
 
-  async onSaveChanges(view: Screen): Promise<void> {
-    const { emailAddress, savedEmailAddress, wasSent } = view.viewModel.values
+  private async save(view: Screen): Promise<void> {
+    const { emailAddress, knownAddress } = view.viewModel.values
     const accounts = accountsOn(view)
-    const OnlyEmailUpdate = !accounts.some(({ Updated }) => Updated)
-    if (OnlyEmailUpdate && !wasSent && emailAddress === savedEmailAddress) {
+    const OnlyEmailUpdate = !accounts.some(hasChanged)
+    if (OnlyEmailUpdate && !knownAddress!.differs(emailAddress)) {
       return this.showSaved(() => this.leave(), savedOn(view))
     }
     await this.send(view, {
-      NewEmailAddress: emailAddress ?? '',
+      NewEmailAddress: emailAddress,
       OnlyEmailUpdate,
-      PaperlessAccountSettings: OnlyEmailUpdate ? null : accounts,
+      PaperlessAccountSettings: OnlyEmailUpdate ? null : accounts.map(write),
     })
   }
 
   private async send(view: Screen, request: Request): Promise<void> {
-    view.viewModel.set('wasSent', true)
-    const outcome = await protectedCall(setPaperlessSettings(new SetPaperlessStatementsModel(request)))
-    if (outcome === 'ended') return
-    if (outcome === 'cancelled') return this.leave()
+    const { knownAddress } = view.viewModel.values
+    const switches = accountsOn(view).map(switched)
+    for (const account of accountsOn(view).filter(hasChanged)) account.known!.sending()
+    knownAddress!.sending()
+    const outcome = await this.sends(change(request))
     const refused = 'refused' in outcome ? outcome.refused : outcome.answer.ErrorMessageCode
     if (refused === 'M272') return this.askAboutDeletion(view, request)
-    if ('refused' in outcome) throw failureOf(outcome)
-    if (refused) return this.refuse(refused, request.OnlyEmailUpdate)
-    if (request.ConfirmEmailDeletion === false) {
-      return view.viewModel.set('emailAddress', view.viewModel.values.savedEmailAddress)
-    }
-    if (!request.OnlyEmailUpdate) await rest(outcome.answer)
-    this.showSaved(() => this.leave(), savedOn(view, switchesOn(view)))
+    if ('refused' in outcome) throw outcome.failure
+    if (refused === 'M247') return showMessage(getMessage('M247', () => this.leave()))
+    if (refused) return Navigation.redirectTo(`showErrorMessage/${refused}`, false, { clearHistory: 'controller' })
+    if (request.ConfirmEmailDeletion === false) return view.viewModel.set('emailAddress', knownAddress!.value)
+    this.showSaved(() => this.leave(), savedOn(view, switches))
   }
 
   /** Without its address, the society can't send any notices. It wants to hear a no as well. */
@@ -96,47 +91,44 @@ export class PaperlessController extends Journey {
     const answer = (ConfirmEmailDeletion: boolean) => () => this.send(view, { ...request, ConfirmEmailDeletion })
     showMessage('M272', { primaryAfterCallback: answer(true), secondaryAfterCallback: answer(false) })
   }
-
-  private refuse(code: string, onlyEmail: boolean): void {
-    if (code === 'M247' || (code === 'M508' && onlyEmail)) {
-      return showMessage(getMessage(code, () => this.leave()))
-    }
-    Navigation.redirectTo(`showErrorMessage/${code}`, false, { clearHistory: 'controller' })
-  }
 }
 
 interface Request {
   NewEmailAddress: string
   OnlyEmailUpdate: boolean
-  PaperlessAccountSettings: ReturnType<typeof accountsOn> | null
+  PaperlessAccountSettings: SetPaperlessStatementsSettingsModel[] | null
   /** The member's answer, once asked. */
   ConfirmEmailDeletion?: boolean
 }
 
-function accountsOn({ viewModel }: Screen) {
-  return viewModel.values.paperlessAccountSettings!.map((account) => {
-    const { originalPaperStatementIsSuppressed: before, paperStatementIsSuppressed: now } = account.values
-    if (now !== before) account.set('updated', true)
-    return new SetPaperlessStatementsSettingsModel({
-      AccountIndex: account.values.accountIndex!,
-      OriginalPaperStatementIsSuppressed: before,
-      PaperStatementIsSuppressed: now,
-      Updated: account.values.updated,
-    })
+const accountsOn = ({ viewModel }: Screen) => viewModel.values.paperlessAccountSettings!.map(({ values }) => values)
+
+type Account = ReturnType<typeof accountsOn>[number]
+
+const hasChanged = ({ known, paperStatementIsSuppressed }: Account) => known!.differs(paperStatementIsSuppressed)
+
+const write = (account: Account) =>
+  new SetPaperlessStatementsSettingsModel({
+    AccountIndex: account.accountIndex!,
+    OriginalPaperStatementIsSuppressed: account.known!.value,
+    PaperStatementIsSuppressed: account.paperStatementIsSuppressed,
+    Updated: hasChanged(account),
   })
-}
 
 /** By the kind of account: what a member calls it stays here. */
-function switchesOn({ viewModel }: Screen) {
-  return viewModel.values.paperlessAccountSettings!.map(({ values }) => ({
-    name: values.accountType,
-    was: values.originalPaperStatementIsSuppressed,
-    is: values.paperStatementIsSuppressed,
-  }))
-}
+const switched = ({ accountType, known, paperStatementIsSuppressed }: Account) => ({
+  name: accountType,
+  was: known!.value,
+  is: paperStatementIsSuppressed,
+})
 
-async function rest({ UpdateTimeStampFlag }: SetPaperlessStatementsResultModel): Promise<void> {
-  await PhoneStorage.setPaperlessTimeStamp(UpdateTimeStampFlag ? String(Date.now()) : '').catch(() => {
+/** Once accounts have changed, the settings rest for two days, also for members who have gone meanwhile. */
+async function change(request: Request): Promise<SetPaperlessStatementsResultModel> {
+  const answer = await setPaperlessSettings(request)
+  const { OnlyEmailUpdate, ConfirmEmailDeletion } = request
+  if (answer.ErrorMessageCode || OnlyEmailUpdate || ConfirmEmailDeletion === false) return answer
+  await PhoneStorage.setPaperlessTimeStamp(answer.UpdateTimeStampFlag ? String(Date.now()) : '').catch(() => {
     throw new Error('Failed to save paperless timestamp')
   })
+  return answer
 }

@@ -6,27 +6,24 @@ import { Group, Page } from '#ccl/component/layout/page'
 import { ComplexList } from '#ccl/component/list/complex-list'
 import { RowGroup } from '#ccl/component/list/row-group'
 import { formMask } from '#ccl/globals'
-import { content } from '#framework/cms'
+import { content, contentText } from '#framework/cms'
 import { accessibleAccountNumber } from '#framework/formatters/identifiers'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
-import { entryChecks } from '#rules/input'
+import { entryPatterns } from '#rules/input'
 import { Container } from '#screen/container'
-import { flag, list, number, text } from '#screen/fields'
+import { flag, list, number, text, value } from '#screen/fields'
 import { arrival, inTheirPlace } from '../shared/filled-later'
-import { sending } from './saved'
+import type { LastKnown } from '../shared/last-known'
 
 class PaperlessStatementsListItemViewModel extends model({
   accountIndex: number(),
   accountType: text(''),
   accountDescription: text(''),
   uIDisplayableAccountNumber: text(''),
-  /** As the service has it. */
-  originalPaperStatementIsSuppressed: flag(false),
   paperStatementIsSuppressed: flag(false),
-  /** A change of it was sent, whatever it is now. */
-  updated: flag(false),
+  known: value<LastKnown<boolean>>(),
 }).computed('listItemToggleScreenReaderText', (m) => {
   const account = `${m.accountDescription} ${accessibleAccountNumber(m.uIDisplayableAccountNumber)}`
   return `${account}. ${m.paperStatementIsSuppressed ? 'ON' : 'OFF'}. Double tap to toggle setting.`
@@ -50,21 +47,24 @@ const PaperlessStatementsListItem = screen({
   ],
 })
 
+/** Without any, the society asks whether it is to go. */
+const addressOrNone = new RegExp(`^$|${entryPatterns.email.source}`, 'i')
+
 class PaperlessStatementsViewModel extends model({
   paperlessAccountSettings: list<PaperlessStatementsListItemViewModel>(),
-  emailAddress: text(),
-  /** As the service has it. */
-  savedEmailAddress: text(),
+  emailAddress: text(''),
+  knownAddress: value<LastKnown<string>>(),
   editingEmail: flag(false),
   ...arrival,
-  ...sending,
-}).checks(entryChecks('emailAddress', { SpecialFormat: 'Email' })) {}
+}).checks([
+  { type: 'format', field: 'emailAddress', matcher: addressOrNone, message: () => contentText('BAMSG0294') },
+]) {}
 
-class PaperlessStatementsViewController extends ViewController<PaperlessStatementsViewModel, { saveChanges: [] }> {
+class PaperlessStatementsViewController extends ViewController<PaperlessStatementsViewModel, { save: [] }> {
   /** Not before there is something to save, nor while an address is half typed. */
-  onSavePaperlessSettings(): void {
+  save(): void {
     const { paperlessAccountSettings, editingEmail } = this.viewModel.values
-    if (paperlessAccountSettings && !editingEmail) this.fire('saveChanges')
+    if (paperlessAccountSettings && !editingEmail) this.fire('save')
     else formMask.hide()
   }
 }
@@ -78,7 +78,7 @@ export const PaperlessStatements = screen({
   titlebar: {
     title: 'Paperless Settings',
     leftBtn: 'backorcancel',
-    rightBtn: { titleText: 'Save', handler: 'onSavePaperlessSettings' },
+    rightBtn: { titleText: 'Save', handler: 'save' },
   },
   items: () => [
     Page.create({

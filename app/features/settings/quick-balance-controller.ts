@@ -1,6 +1,5 @@
 import { QuickBalance } from '#api/accounts/quick-balance'
 import { onThisRoute } from '#framework/visit'
-import { SetQuickBalanceSettingsDetailsModel } from '#model/accounts/quick-balance'
 import { qmPlugins } from '#phone/plugins'
 import { Journey } from '#shell/journey'
 import { QuickBalanceSettings } from './quick-balance'
@@ -17,7 +16,7 @@ export class QuickBalanceController extends Journey {
   }
 
   override listeners(): void {
-    this.hears(QuickBalanceSettings, { quickBalanceSettingsSaveChanges: this.onQuickBalanceSettingsSaveChanges })
+    this.hears(QuickBalanceSettings, { save: this.save })
   }
 
   async showQuickBalanceSettings(): Promise<void> {
@@ -39,14 +38,15 @@ export class QuickBalanceController extends Journey {
     )
   }
 
-  /** No list switches it off. */
-  async onQuickBalanceSettingsSaveChanges(view: InstanceType<typeof QuickBalanceSettings>): Promise<void> {
+  /** Sent in any case. No list switches it off. */
+  private async save(view: InstanceType<typeof QuickBalanceSettings>): Promise<void> {
     const { viewModel } = view
     const groups = viewModel.values.quickBalanceSettings.map(({ values }) => values)
     const chosen = groups.filter(({ enabled }) => enabled).map(({ displayGroup }) => displayGroup)
     const UpdatedQuickBalanceSettings = viewModel.values.settingsEnabled ? chosen : null
     if (!chosen.length) viewModel.set('settingsEnabled', false)
-    await QuickBalance.setQuickBalanceSettings(new SetQuickBalanceSettingsDetailsModel({ UpdatedQuickBalanceSettings }))
+    const outcome = await this.sends(QuickBalance.setQuickBalanceSettings({ UpdatedQuickBalanceSettings }))
+    if ('refused' in outcome) throw outcome.failure
 
     const { settingsEnabled: isOn, wasEnabled: wasOn } = viewModel.values
     const whole = { name: 'Quick Balance', was: wasOn, is: isOn === true }

@@ -6,7 +6,7 @@ import { ComplexList } from '#ccl/component/list/complex-list'
 import { RowGroup } from '#ccl/component/list/row-group'
 import { content } from '#framework/cms'
 import { screen } from '#framework/screen'
-import { ViewController } from '#framework/view-controller'
+import { forwards, ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { Container } from '#screen/container'
 import { flag, list, text } from '#screen/fields'
@@ -45,18 +45,11 @@ class QuickBalanceSettingsViewModel extends model({
   spokenSetting('Quick Balance', m.settingsEnabled, 'Quick Balance'),
 ) {}
 
-class QuickBalanceSettingsViewController extends ViewController<
-  QuickBalanceSettingsViewModel,
-  { quickBalanceSettingsSaveChanges: [] }
-> {
+class QuickBalanceSettingsViewController extends ViewController<QuickBalanceSettingsViewModel> {
   /** Whoever switches it on wants to see everything, until they say otherwise. */
-  onSettingsEnabled(): void {
+  showEverything(): void {
     const { settingsEnabled, quickBalanceSettings } = this.viewModel.values
     if (settingsEnabled) for (const group of quickBalanceSettings) group.set('enabled', true)
-  }
-
-  onSaveQuickBalanceSettings(): void {
-    this.fire('quickBalanceSettingsSaveChanges')
   }
 }
 
@@ -65,11 +58,11 @@ export const QuickBalanceSettings = screen({
   name: 'Quillmarsh.view.Customer.QuickBalanceSettings',
   base: AutoScrollContainer,
   model: QuickBalanceSettingsViewModel,
-  controller: QuickBalanceSettingsViewController,
+  controller: forwards(['save'], { base: QuickBalanceSettingsViewController }),
   titlebar: {
     title: 'Quick Balance Settings',
     leftBtn: 'backorcancel',
-    rightBtn: { titleText: 'Save', handler: 'onSaveQuickBalanceSettings' },
+    rightBtn: { titleText: 'Save', handler: 'save' },
   },
   items: () => [
     Page.create({
@@ -80,7 +73,7 @@ export const QuickBalanceSettings = screen({
             iconColour: 'blue-2',
             label: 'Quick Balance',
             binder: { selected: '{settingsEnabled}', screenReaderText: '{quickBalanceTitleToggleScreenReaderText}' },
-            vcListeners: { change: 'onSettingsEnabled' },
+            vcListeners: { change: 'showEverything' },
           }),
         }),
         Group.create({

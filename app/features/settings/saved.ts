@@ -1,9 +1,5 @@
 import { type Switched, toggleValueToParam } from '#analytics/records'
 import type { View } from '#framework/screen'
-import { flag } from '#screen/fields'
-
-/** Once something was sent, every save is: an answer may get lost, and then only the service knows what it holds. */
-export const sending = { wasSent: flag(false) }
 
 /** What analytics are told with "Saved!": the page, and each of its settings where something was sent. */
 export function savedOn(view: View, settings: readonly Switched[] = []) {

@@ -1,11 +1,12 @@
 import { Customer } from '#api/customer/customer'
 import { Navigation } from '#framework/navigation'
-import { NotificationDetailsModel, ViewAndMaintainNotificationsModel } from '#model/customer/text-alerts'
+import { NotificationDetailsModel } from '#model/customer/text-alerts'
 import { Journey } from '#shell/journey'
-import { fillWith } from '../shared/filled-later'
+import { fillAndReport } from '../shared/filled-later'
+import { lastKnown } from '../shared/last-known'
 import { savedOn } from './saved'
 import { tellHere } from './tell-here'
-import { ViewAndMaintainNotifications, ViewAndMaintainNotificationsTerms } from './text-alerts'
+import { ViewAndMaintainNotifications, ViewAndMaintainNotificationsTerms, wantedAlerts } from './text-alerts'
 import { alerts } from './text-alerts-account'
 
 const { getCustomerNotifications, setCustomerNotifications } = Customer.customerNotifications
@@ -29,38 +30,39 @@ export class TextAlertsController extends Journey {
 
   override listeners(): void {
     this.hears(ViewAndMaintainNotifications, {
-      onOpenTermsAndConditions: () => Navigation.redirectTo('notifications/terms'),
-      onSaveNotificationSettings: this.onSaveNotificationSettings,
+      showTerms: () => Navigation.redirectTo('notifications/terms'),
+      save: this.save,
     })
   }
 
   async showNotificationSettings(): Promise<void> {
-    const view = this.show(ViewAndMaintainNotifications)
+    const view = this.getView(ViewAndMaintainNotifications)
     // The member comes back from the terms.
-    if (view.viewModel.values.updatedAccountsList) return
-    await fillWith(view, getCustomerNotifications(), ({ MobileNumber, Notifications }) => ({
+    if (view.viewModel.values.known) return void this.show(ViewAndMaintainNotifications)
+    this.showView(view)
+    await fillAndReport(view, getCustomerNotifications(), ({ MobileNumber, Notifications }) => ({
       mobileNumber: MobileNumber,
       updatedAccountsList: Notifications.map(read) as never,
-      originalAccountsList: Notifications,
+      known: lastKnown(Notifications.map(wantedAlerts)),
     }))
   }
 
-  async onSaveNotificationSettings(view: Screen): Promise<void> {
-    const { updatedAccountsList, originalAccountsList, wasSent } = view.viewModel.values
-    if (!updatedAccountsList) return
-    const before = originalAccountsList.map(read)
-    const now = updatedAccountsList.map(({ values }) => values)
-    const Notifications = now.map(write)
-    if (!wasSent && !Notifications.some((account, index) => hasChanged(account, originalAccountsList[index]!))) {
-      return this.showSaved(() => this.leave(), savedOn(view))
-    }
-    view.viewModel.set('wasSent', true)
-    await setCustomerNotifications(new ViewAndMaintainNotificationsModel({ Notifications }))
+  private async save(view: Screen): Promise<void> {
+    const { updatedAccountsList: accounts, known } = view.viewModel.values
+    if (!accounts || !known) return
+    const Notifications = accounts.map(({ values }) => write(values))
+    const [before, now] = [known.value, Notifications.map(wantedAlerts)]
+    if (!known.differs(now)) return this.showSaved(() => this.leave(), savedOn(view))
+
+    known.sending()
+    const outcome = await this.sends(setCustomerNotifications({ Notifications }))
+    if ('refused' in outcome) throw outcome.failure
+    known.holds(now)
     const switched = now.flatMap((account, index) =>
       (Object.keys(alerts) as (keyof typeof alerts)[]).map((alert) => ({
         name: alerts[alert],
-        was: before[index]![alert],
-        is: account[alert],
+        was: Boolean(before[index]![alert]),
+        is: Boolean(account[alert]),
       })),
     )
     this.showSaved(() => this.leave(), savedOn(view, switched))
@@ -94,15 +96,3 @@ const write = (account: ReturnType<typeof read>) =>
     StatementAlertOffset: account.statementAlertSelectedIndex + 1,
     StatementAlertSubscribed: account.miniStatementAlertToggle,
   })
-
-/** What belongs to a message that the member doesn't get counts for nothing. */
-function hasChanged(now: NotificationDetailsModel, before: NotificationDetailsModel): boolean {
-  const differs = (...fields: (keyof NotificationDetailsModel)[]) =>
-    fields.some((field) => now[field] !== before[field])
-  return (
-    differs('LowBalanceAlertSubscribed', 'HighBalanceAlertSubscribed', 'StatementAlertSubscribed') ||
-    (now.LowBalanceAlertSubscribed && differs('LowBalanceAlertValue')) ||
-    (now.HighBalanceAlertSubscribed && differs('HighBalanceAlertValue')) ||
-    (now.StatementAlertSubscribed && differs('StatementAlertFrequency', 'StatementAlertOffset'))
-  )
-}

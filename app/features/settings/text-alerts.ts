@@ -8,22 +8,31 @@ import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import type { NotificationDetailsModel } from '#model/customer/text-alerts'
-import { list, text } from '#screen/fields'
+import { list, text, value } from '#screen/fields'
 import { html } from '#screen/markup'
 import { arrival, inTheirPlace } from '../shared/filled-later'
-import { sending } from './saved'
+import type { LastKnown } from '../shared/last-known'
 import {
   ViewAndMaintainNotificationsListItem,
   type ViewAndMaintainNotificationsListItemViewModel,
 } from './text-alerts-account'
 
+/** The messages that a member gets about an account. What belongs to one that is off counts for nothing. */
+export const wantedAlerts = (account: NotificationDetailsModel) => ({
+  lowBalanceAlertToggle: account.LowBalanceAlertSubscribed && [account.LowBalanceAlertValue],
+  highBalanceAlertToggle: account.HighBalanceAlertSubscribed && [account.HighBalanceAlertValue],
+  miniStatementAlertToggle: account.StatementAlertSubscribed && [
+    account.StatementAlertFrequency,
+    account.StatementAlertOffset,
+  ],
+})
+
 class ViewAndMaintainNotificationsViewModel extends model({
   mobileNumber: text(),
   updatedAccountsList: list<ViewAndMaintainNotificationsListItemViewModel>(),
-  /** As the service has them, in the same order. */
-  originalAccountsList: list<NotificationDetailsModel>([]),
+  /** In the same order. */
+  known: value<LastKnown<ReturnType<typeof wantedAlerts>[]>>(),
   ...arrival,
-  ...sending,
 }).checks([{ type: 'nested', field: 'updatedAccountsList' }]) {}
 
 /** Which text messages a member gets about each account. */
@@ -31,14 +40,11 @@ export const ViewAndMaintainNotifications = screen({
   name: 'Quillmarsh.view.Customer.ViewAndMaintainNotifications',
   base: AutoScrollContainer,
   model: ViewAndMaintainNotificationsViewModel,
-  controller: forwards({
-    openTermsAndConditions: 'onOpenTermsAndConditions',
-    saveNotificationSettings: { event: 'onSaveNotificationSettings', valid: true },
-  }),
+  controller: forwards(['showTerms'], { ifValid: ['save'] }),
   titlebar: {
     title: 'Text Alerts',
     leftBtn: 'backorcancel',
-    rightBtn: { titleText: 'Save', handler: 'saveNotificationSettings' },
+    rightBtn: { titleText: 'Save', handler: 'save' },
   },
   items: () => [
     Page.create({
@@ -54,7 +60,7 @@ export const ViewAndMaintainNotifications = screen({
             }),
             LinkButton.create({
               titleText: html`${content('BACT0200')} ${content('BACT0201')}`,
-              handler: 'openTermsAndConditions',
+              handler: 'showTerms',
             }),
             ComplexList.create({
               cls: 'ccl-group',

@@ -18,6 +18,18 @@ export function biometryKind(): BiometryKind {
   return qmPlugins.biometry.type === 'face' ? 'face' : 'touch'
 }
 
+/** In the two blocks that the phone has encrypted. */
+export type BiometricKey = [rsa: string, aes: string]
+
+/** The phone makes a new pair of keys, if it can, and this is the half that the service gets. */
+export const newBiometricKey = () =>
+  new Promise<BiometricKey | null>((answer) =>
+    qmPlugins.biometry.generateKeyPair(
+      (...blocks) => answer(blocks),
+      () => answer(null),
+    ),
+  )
+
 type Messages = Record<BiometryKind, string>
 
 /** What members are told when the phone refuses: in their own session, and in a provider's consent. */

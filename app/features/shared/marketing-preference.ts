@@ -17,6 +17,7 @@ import { getAppImagePath } from '#phone/images'
 import { flag, number, text, value } from '#screen/fields'
 import { html } from '#screen/markup'
 import type { Plain } from '#screen/record'
+import { type LastKnown, lastKnown } from './last-known'
 
 const { Yes, No, Unspecified } = MarketingPreferenceIndicator
 
@@ -82,13 +83,10 @@ class MarketingPreferenceViewModel extends model({
   phoneContainerHidden: flag(false),
   postContainerHidden: flag(false),
   showOtherMarketingOptions: flag(false),
-  /** As the service had them. */
-  known: value<MarketingAnswers>(),
+  known: value<LastKnown<MarketingAnswers>>(),
   /** The member goes on with a button of the page in place of "Save". */
   showContinueBtn: flag(false),
-}).computed('titleBarRightBtn', (m) =>
-  m.showContinueBtn ? null : { titleText: 'Save', handler: 'onSaveMarketingPreference' },
-) {}
+}).computed('titleBarRightBtn', (m) => (m.showContinueBtn ? null : { titleText: 'Save', handler: 'save' })) {}
 
 const byChannel = <T>(key: 'record' | 'answer' | 'hidden', read: (channel: Channel) => T) =>
   Object.fromEntries(channels.map((channel) => [channel[key], read(channel)]))
@@ -103,7 +101,7 @@ export function askFor(
   return {
     ...byChannel('answer', ({ record }) => known[record]),
     ...byChannel('hidden', (channel) => !isOpen(channel)),
-    known: known as unknown as MarketingAnswers,
+    known: lastKnown(known as unknown as MarketingAnswers),
     showOtherMarketingOptions: others.some(isOpen),
     showContinueBtn: ask === 'missing',
   }
@@ -114,19 +112,16 @@ export function answersOn({ viewModel }: InstanceType<typeof MarketingPreference
   return byChannel('record', ({ answer }) => viewModel.values[answer]) as unknown as MarketingAnswers
 }
 
-class MarketingPreferenceViewController extends ViewController<
-  MarketingPreferenceViewModel,
-  { updatemarketingpreference: []; onContinue: [] }
-> {
-  onSaveMarketingPreference(): void {
-    if (this.validateFields()) this.fire('updatemarketingpreference')
+class MarketingPreferenceViewController extends ViewController<MarketingPreferenceViewModel, { save: []; goOn: [] }> {
+  save(): void {
+    if (this.isComplete()) this.fire('save')
   }
 
-  onContinue(): void {
-    if (this.validateFields()) this.fire('onContinue')
+  goOn(): void {
+    if (this.isComplete()) this.fire('goOn')
   }
 
-  private validateFields(): boolean {
+  private isComplete(): boolean {
     const { values } = this.viewModel
     const asked = values.showOtherMarketingOptions ? channels : [adverts]
     const isComplete = asked.every(({ answer }) => (values[answer] ?? Unspecified) !== Unspecified)
@@ -194,7 +189,7 @@ export const MarketingPreference = screen({
           binder: { hidden: '{!showContinueBtn}' },
           items: [
             Html.create({ cls: 'ccl-text-body-small', html: content('BACT0668') }),
-            PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue' }),
+            PrimaryButton.create({ titleText: 'Continue', handler: 'goOn' }),
           ],
         }),
       ],
