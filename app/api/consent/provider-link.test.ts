@@ -32,7 +32,9 @@ test.each([
 test.each([
   ['https://elsewhere.example/', 1],
   ['https://Authorise.example/pay', 1],
-  ['intent:pay', 0],
+  ['http://elsewhere.example/', 0],
+  ['itms-services://?action=download-manifest&url=https://elsewhere.example/a', 0],
+  ['pennywise://pay', 0],
 ])('a link that leads to %s is none of ours', async (target, opened) => {
   leadsTo(target)
   await expect(validateToken('https://pennywise.example/link')).rejects.toThrow(`Not redirected to ${ROOT}`)

@@ -1,8 +1,7 @@
-import { isRemoteUrl } from '#framework/requests/transport'
 import { Jwt2ContentModel } from '#model/consent/token'
 import { FeatureFlags, Links, RequestHandler, System } from '../external'
 import { load } from '../operation'
-import { isProviderAddress } from './provider-address'
+import { isSecurePage } from './provider-address'
 
 const validate = load(
   'CustomerAuthorisation/PreAuthorisation/ValidateTokenV2',
@@ -23,7 +22,7 @@ export async function validateToken(link: string): Promise<Jwt2ContentModel> {
   const target = await RequestHandler.followSingleRedirect(link)
   const root = Links.authUiWebroot()
   if (!target.startsWith(root)) {
-    if (isRemoteUrl(target) || isProviderAddress(target)) System.openInBrowser(target)
+    if (isSecurePage(target)) System.openInBrowser(target)
     throw new Error(`Not redirected to ${root}`)
   }
   return validate(target, await FeatureFlags.getFlag('ObR27', false))
