@@ -27,6 +27,12 @@ declare module '#framework/session' {
 
 const choices = new Set<Choice>()
 
+/** Failures of choices that were made again. */
+const beforehand = new WeakSet<object>()
+
+/** For who judges a failure for themselves: what goes by a choice waited for it, and was never sent. */
+export const wasNeverSent = (failure: unknown): boolean => beforehand.has(Object(failure))
+
 /** Has what becomes of them remembered from now on. */
 export function remember(some: readonly Choice[]): void {
   for (const choice of some) choices.add(choice)
@@ -65,7 +71,9 @@ async function makeAgain(some: readonly Choice[]): Promise<void> {
     if (!last || last.turn < turn) continue
     turn = last.turn
     await choice(...last.args).catch((failure) => {
-      if (isUncertain(failure)) throw failure
+      if (!isUncertain(failure)) return
+      beforehand.add(failure)
+      throw failure
     })
   }
   for (const choice of some) chosenBy(choice).isUnsure = false

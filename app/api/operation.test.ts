@@ -4,6 +4,7 @@ import { CallCancelled } from '#framework/requests/failure'
 import { playService, type SentRequest } from '#framework/requests/fixture'
 import { session } from '#framework/session'
 import { SavingsGoalModel, SetSavingsGoalModel } from '#model/accounts/savings-goal'
+import { wasNeverSent } from './choices'
 import { form, kept, list, load, loadIfAny, noFields, send } from './operation'
 
 const goals = kept(list('Accounts/SavingsGoal/GetAllSavingsGoal', SavingsGoalModel))
@@ -116,7 +117,7 @@ test('what goes by a choice makes it again, once, when the answer to an earlier 
 
   const failed = confirm()
   sent[0]!.fail({ timedout: true })
-  await expect(failed).rejects.toMatchObject({ responseStatus: 'RequestTimedOut' })
+  await expect(failed).rejects.toSatisfy(wasNeverSent)
   expect(asked()).toEqual(['GetSavingsGoal account=2'])
 
   confirm()

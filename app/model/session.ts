@@ -21,8 +21,8 @@ declare module '#framework/session' {
     TermsAndConditionsContent: string
     /** The consent that another provider has asked for. */
     AuthorisationData: AuthorisationData
-    /** The answer to what the member has decided was lost: the provider may have got what it asked for. */
-    isConsentInDoubt: boolean
+    /** The provider has got what it asked for, or may have: the answer to what the member has decided was lost. */
+    consentOutcome: 'given' | 'inDoubt'
     /** Where the spending insights are, once the service has been asked. */
     CashlensDetails: Promise<CashLensDetailsModel | null | 'not eligible'>
     PaymOptIn: boolean

@@ -1,8 +1,7 @@
 import { Reports } from '#analytics/reports'
 import { generateErrorToken } from '#api/consent/error-token'
-import { isProviderAddress } from '#api/consent/provider-address'
+import { isProviderAddress, isSecurePage } from '#api/consent/provider-address'
 import { done } from '#framework/done'
-import { isRemoteUrl } from '#framework/requests/transport'
 import { session } from '#framework/session'
 import { ErrorTokenCode } from '#model/enums/consent'
 import { LoadingIndicator } from '#phone/loading-indicator'
@@ -24,7 +23,7 @@ let isHandingBack = false
 /** The ends of a provider's consent. Most hand the member back, in the phone's browser. */
 export const ConsentSession = {
   /** The consent is given. The screen that says so stays on view, and is told whether the member was handed back. */
-  async redirectAndTidyUp(url: string): Promise<boolean> {
+  async redirectAndTidyUp(url: string | null): Promise<boolean> {
     try {
       await handBack(url)
       return true
@@ -58,7 +57,7 @@ export const ConsentSession = {
   /** The member goes on with the consent on the society's web pages. */
   redirectToAuthUiBrowserAndTidyUp(): void {
     const authUrl = session.getAuthUrl()
-    if (authUrl && isRemoteUrl(authUrl)) qmPlugins.externalApp.openDeepLinkInBrowser(authUrl)
+    if (authUrl && isSecurePage(authUrl)) qmPlugins.externalApp.openDeepLinkInBrowser(authUrl)
     end(endings.inBrowser)
   },
 
@@ -76,16 +75,20 @@ export const ConsentSession = {
   },
 }
 
-/** Every route tells the member that the provider has got nothing. In doubt, none of them does. */
+/**
+ * Every route tells the member that the provider has got nothing. In doubt, none of them does. Where it has got what it asked
+ * for, the screen that says so stays.
+ */
 function end(route: string | null, farewell: Parameters<typeof tellService>[0] = 'logout'): void {
-  const told = route && session.get('isConsentInDoubt') ? 'consentended/uncertain' : route
+  const outcome = session.get('consentOutcome')
+  const told = outcome === 'inDoubt' ? 'consentended/uncertain' : route
   if (isKnownToService()) tellService(farewell)
-  endSession(told)
+  endSession(route && outcome !== 'given' ? told : null)
 }
 
 /** Goes where an address of the service leads on to: the provider's page, or its application. */
-async function handBack(url: string): Promise<void> {
-  const provider = await qmPlugins.requestHandler.followSingleRedirect(url)
+async function handBack(url: string | null): Promise<void> {
+  const provider = url ? await qmPlugins.requestHandler.followSingleRedirect(url) : ''
   if (!isProviderAddress(provider)) throw new Error('The provider has no address of its own')
   qmPlugins.system.openInBrowser(provider)
 }

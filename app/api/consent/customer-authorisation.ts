@@ -21,6 +21,11 @@ type PaymentController =
 /** A consent to pay. Reasons are what the member has told about the payment, in words. */
 function paymentAuthorisation<C extends PaymentController>(controller: C) {
   const root = `CustomerAuthorisation/${controller}` as const
+  const checkAccountMandate = form(`${root}/CheckAccountMandate`, (selectedAccountIndex: number) => ({
+    selectedAccountIndex,
+    isRbpSupported: true,
+    isRbpBlockCheckSupported: true,
+  }))
   return {
     getPaymentAuthorisations: list(
       `${root}/GetPaymentAuthorisations`,
@@ -38,13 +43,9 @@ function paymentAuthorisation<C extends PaymentController>(controller: C) {
         selectedPaymentReason,
         paymentHow,
       }),
-      handBackOrWarning,
+      { ...handBackOrWarning, goesBy: [checkAccountMandate] },
     ),
-    checkAccountMandate: form(`${root}/CheckAccountMandate`, (selectedAccountIndex: number) => ({
-      selectedAccountIndex,
-      isRbpSupported: true,
-      isRbpBlockCheckSupported: true,
-    })),
+    checkAccountMandate,
     cancelPaymentAuthorisation: form(`${root}/CancelPaymentAuthorisation`, (selectedPaymentReason: string | null) => ({
       selectedPaymentReason,
     })),
@@ -56,6 +57,11 @@ function paymentAuthorisation<C extends PaymentController>(controller: C) {
     redirectToScamStop: form(`${root}/StopPayment`),
   }
 }
+
+const checkVrpMandate = form(
+  'CustomerAuthorisation/DomesticVrpConsentsAuthorisationSca/CheckAccountMandate',
+  (selectedAccountIndex: number) => ({ selectedAccountIndex }),
+)
 
 /** What providers ask the member's consent for, by kind. Callers pick a kind once and then ask it. */
 export const CustomerAuthorisation = {
@@ -104,12 +110,9 @@ export const CustomerAuthorisation = {
         selectedAccountIndex,
         selectedPaymentReason,
       }),
-      handBackOrWarning,
+      { ...handBackOrWarning, goesBy: [checkVrpMandate] },
     ),
-    checkAccountMandate: form(
-      'CustomerAuthorisation/DomesticVrpConsentsAuthorisationSca/CheckAccountMandate',
-      (selectedAccountIndex: number) => ({ selectedAccountIndex }),
-    ),
+    checkAccountMandate: checkVrpMandate,
   },
 
   creditCardBalanceTransferAuthorisation: {

@@ -1,5 +1,7 @@
 import { CustomerAuthorisation } from '#api/consent/customer-authorisation'
+import { ErrorTokenCode } from '#model/enums/consent'
 import { accessDuration } from '#rules/open-banking'
+import { ConsentSession } from '#shell/consent-session'
 import { AccountAuthClosedOrLocked, AccountAuthPermissions } from './account-permissions'
 import { filled, onBehalf, processKey } from './authorisation'
 import { ConsentJourney, readConsent } from './consent-journey'
@@ -15,9 +17,9 @@ export class AccountAuthorisationController extends ConsentJourney {
   }
 
   override listeners() {
-    const onConfirm = this.updateAuthorisations
-    this.hears(AccountAuthPermissions, { onConfirm })
-    this.hears(AccountAuthClosedOrLocked, { onConfirm })
+    const goOn = this.updateAuthorisations
+    this.hears(AccountAuthPermissions, { goOn })
+    this.hears(AccountAuthClosedOrLocked, { goOn })
   }
 
   async showAccountAuthPermissions(): Promise<void> {
@@ -43,6 +45,8 @@ export class AccountAuthorisationController extends ConsentJourney {
   /** The member has agreed before: only if something has changed since do they have to look at it. */
   private async renew(consent: ReturnType<typeof readConsent>['consent']): Promise<void> {
     const { AccountList: accountDetails, ClosedOrLockedAccountList: closed } = consent
+    // Nothing is left to share.
+    if (!accountDetails.length) return ConsentSession.redirectWithErrorTokenAndTidyUp(ErrorTokenCode.AuthUIFail)
     if (!closed.length) {
       const accountIndexes = accountDetails.map(({ AccountIndex }) => AccountIndex)
       return this.whileRedirecting(() => this.updateAuthorisations(accountIndexes))

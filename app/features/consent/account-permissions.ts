@@ -49,13 +49,13 @@ const indexesOf = (accounts: readonly OfferedAccount[]) => accounts.map(({ Accou
 
 class AccountAuthPermissionsViewController extends ReviewViewController<
   AccountAuthPermissionsViewModel,
-  { onConfirm: [accountIndexes: number[]] }
+  { goOn: [accountIndexes: number[]] }
 > {
-  onConfirm(): void {
+  goOn(): void {
     const { chosen } = this.viewModel.values
     if (!chosen.length) return showMessage('CM028')
     reportDecision({ ...kindsOf(chosen), [processKey('accounts_selected_count')]: chosen.length })
-    this.fire('onConfirm', indexesOf(chosen))
+    this.fire('goOn', indexesOf(chosen))
   }
 }
 
@@ -86,23 +86,20 @@ export const AccountAuthPermissions = screen({
   name: 'Quillmarsh.view.CustomerAuthorisation.Accounts.AccountAuthPermissions',
   model: AccountAuthPermissionsViewModel.computed('permissionList', (m) => permissionList(m.permissions)),
   controller: AccountAuthPermissionsViewController,
-  ...review(
-    () => [
-      lead('{informationText}', { cls: 'ccl-center' }),
-      unfolds('CACT0026', () => Component.create({ binder: { html: '{permissionList}' } })),
-      Component.create({ cls: 'ccl-text-body-small consent-beside-sheets', binder: { html: '{durationText}' } }),
-      unfolds('CACT0020', () => Component.create({ cls: 'ccl-cms', html: content('CACT0021') })),
-      notice('CACT0059', '{isAccountListComplete}'),
-      notice('CACT0063', '{!hasMultipleIncompleteBal}'),
-      notice('CACT0060', '{!showCurrentAccountCachedBalWarning}'),
-      notice('CACT0061', '{!showCreditCardCachedBalWarning}'),
-      notice('CACT0062', '{!showCurrentAccountBalWarning}'),
-      notice('CACT0061', '{!showCreditCardBalWarning}'),
-      Html.create({ tag: 'h2', html: content('CACT0022') }),
-      AccountChoice.create({ accountTpl: accountRow, binder: { accounts: '{accountDetails}', chosen: '{chosen}' } }),
-    ],
-    { titleText: 'Proceed', handler: 'onConfirm' },
-  ),
+  ...review(() => [
+    lead('{informationText}', { cls: 'ccl-center' }),
+    unfolds('CACT0026', () => Component.create({ binder: { html: '{permissionList}' } })),
+    Component.create({ cls: 'ccl-text-body-small consent-beside-sheets', binder: { html: '{durationText}' } }),
+    unfolds('CACT0020', () => Component.create({ cls: 'ccl-cms', html: content('CACT0021') })),
+    notice('CACT0059', '{isAccountListComplete}'),
+    notice('CACT0063', '{!hasMultipleIncompleteBal}'),
+    notice('CACT0060', '{!showCurrentAccountCachedBalWarning}'),
+    notice('CACT0061', '{!showCreditCardCachedBalWarning}'),
+    notice('CACT0062', '{!showCurrentAccountBalWarning}'),
+    notice('CACT0061', '{!showCreditCardBalWarning}'),
+    Html.create({ tag: 'h2', html: content('CACT0022') }),
+    AccountChoice.create({ accountTpl: accountRow, binder: { accounts: '{accountDetails}', chosen: '{chosen}' } }),
+  ]),
 })
 
 class AccountAuthClosedOrLockedViewModel extends model({
@@ -113,12 +110,12 @@ class AccountAuthClosedOrLockedViewModel extends model({
 
 class AccountAuthClosedOrLockedViewController extends ReviewViewController<
   AccountAuthClosedOrLockedViewModel,
-  { onConfirm: [accountIndexes: number[]] }
+  { goOn: [accountIndexes: number[]] }
 > {
-  onConfirm(): void {
+  goOn(): void {
     const { accountDetails } = this.viewModel.values
     Reports.trackAction('button', kindsOf(accountDetails), true)
-    this.fire('onConfirm', indexesOf(accountDetails))
+    this.fire('goOn', indexesOf(accountDetails))
   }
 }
 
@@ -127,12 +124,9 @@ export const AccountAuthClosedOrLocked = screen({
   name: 'Quillmarsh.view.CustomerAuthorisation.Accounts.AccountAuthClosedOrLocked',
   model: AccountAuthClosedOrLockedViewModel,
   controller: AccountAuthClosedOrLockedViewController,
-  ...review(
-    () => [
-      Html.create({ tag: 'h1', html: contentText('CACT0023') }),
-      RowGroup.create({ itemTpl: ClosedOrLockedAccountsList, binder: { rowItems: '{closedOrLockedaccountDetails}' } }),
-      notice('CACT0024'),
-    ],
-    { titleText: 'Proceed', handler: 'onConfirm' },
-  ),
+  ...review(() => [
+    Html.create({ tag: 'h1', html: contentText('CACT0023') }),
+    RowGroup.create({ itemTpl: ClosedOrLockedAccountsList, binder: { rowItems: '{closedOrLockedaccountDetails}' } }),
+    notice('CACT0024'),
+  ]),
 })

@@ -1,4 +1,3 @@
-import { Reports } from '#analytics/reports'
 import { session } from '#framework/session'
 import { AuthType } from '#model/enums/consent'
 import { getAuthorisationInfo, getPaymentType } from '#rules/consent-words'
@@ -8,7 +7,7 @@ import { Journey } from '#shell/journey'
 import { MemberSession } from '#shell/member-session'
 import { AuthenticationSuccess } from './authentication-success'
 import { announced, filled, onBehalf, paymentText, via } from './authorisation'
-import type { HandBack } from './consent-journey'
+import type { WayOn } from './consent-journey'
 
 /** Tells a member what they have agreed to, and hands them back to the provider. */
 export class AuthenticationSuccessController extends Journey {
@@ -24,20 +23,20 @@ export class AuthenticationSuccessController extends Journey {
 
   /** The session keeps the address to go on at, under the id in the route. */
   showAuthenticationSuccess({ records }: Query): void {
-    const answer = records ? session.getTemp<HandBack>(records) : null
-    if (!answer) return
+    const wayOn = records ? session.getTemp<WayOn>(records) : null
+    if (!wayOn) return
     const { thirdPartyName, authorisationType, paymentType, authSuccessDelay } = announced()
     const word = getPaymentType(paymentType)
-    const view = this.getView(AuthenticationSuccess)
-    view.viewModel.applyData({
+    const { authType } = getAuthorisationInfo(authorisationType)!
+    const data = {
       headerMsg: filled(word === 'vrp' || word === 'ccbt' ? 'CACT0194' : 'CACT0085', thirdPartyName),
       summary: summary(),
-    })
-    this.showView(view)
-    const kind = getAuthorisationInfo(authorisationType)!.authType
-    Reports.trackState(`customerauthorisation.${kind}.redirecting to tpp.successful`)
-    view.after(authSuccessDelay, async () => {
-      const isHandedBack = await ConsentSession.redirectAndTidyUp(answer.RedirectionUrl)
+    }
+    const pageName = `customerauthorisation.${authType}.redirecting to tpp.successful`
+    const view = this.show(AuthenticationSuccess, data, { pageName })
+    // Without an address, there is nothing to wait for.
+    view.after(wayOn.RedirectionUrl ? authSuccessDelay : 0, async () => {
+      const isHandedBack = await ConsentSession.redirectAndTidyUp(wayOn.RedirectionUrl)
       view.viewModel.set('handBack', isHandedBack ? 'done' : 'failed')
     })
   }

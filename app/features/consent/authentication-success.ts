@@ -28,7 +28,7 @@ export const AuthenticationSuccess = screen({
   name: 'Quillmarsh.view.CustomerAuthorisation.AuthenticationSuccess.AuthenticationSuccess',
   base: AutoScrollContainer,
   model: AuthenticationSuccessViewModel,
-  controller: forwards({ restart: 'restart' }),
+  controller: forwards(['restart']),
   titlebar: { leftBtn: null, binder: { titleScreenReaderText: '{spokenTitle}' } },
   contentCls: 'ccl-body-center',
   items: () => [

@@ -25,7 +25,7 @@ export function balanceTransfer(details: AuthorisationsModel) {
         ['CACT0207', interest(details)],
         ['CACT0208', fee(details)],
         ['CACT0209', amount(details.MaximumAmountTransfer)],
-        ...(OfferExpiryDate ? [['CACT0210', shortDateWithFullYear(OfferExpiryDate)] as const] : []),
+        ['CACT0210', shortDateWithFullYear(OfferExpiryDate)],
       ]),
       section('CACT0215', [
         ['CACT0211', amount(TransactionAmount)],
@@ -37,20 +37,25 @@ export function balanceTransfer(details: AuthorisationsModel) {
   }
 }
 
+/** What the service leaves out has no row. */
 const section = (headerKey: string, rows: readonly (readonly [labelKey: string, value: MarkupValue])[]) => ({
   header: content(headerKey),
-  details: rows.map(([labelKey, value]) => ({ column1: contentText(labelKey), column2: html`${value}` })),
+  details: rows
+    .filter(([, value]) => value)
+    .map(([labelKey, value]) => ({ column1: contentText(labelKey), column2: html`${value}` })),
 })
 
-const capitals = (name: string) => html`<span class="ccl-uppercase">${name}</span>`
+const capitals = (name: string) => name && html`<span class="ccl-uppercase">${name}</span>`
 
-const interest = ({ InterestRate: rate, InterestRateMonths: months }: AuthorisationsModel) =>
-  html`${rate !== null && filled('CACT0216', rawPercentage(rate))} ${
-    months !== null && filled('CACT0220', months, content(months > 1 ? 'CACT0221' : 'CACT0171'))
-  }`
+function interest({ InterestRate: rate, InterestRateMonths: months }: AuthorisationsModel): MarkupValue {
+  const percentage = rate !== null && filled('CACT0216', rawPercentage(rate))
+  const period = months !== null && filled('CACT0220', months, content(months > 1 ? 'CACT0221' : 'CACT0171'))
+  return (percentage || period) && html`${percentage} ${period}`
+}
 
 /** It counts whether this transfer costs something, whatever the offer says. */
-const fee = ({ TotalFees, BalanceTransferFee, MinimumBalanceTransferFee }: AuthorisationsModel) =>
-  TotalFees > 0
-    ? filled('CACT0218', rawPercentage(BalanceTransferFee), amount(MinimumBalanceTransferFee))
-    : content('CACT0217')
+function fee({ TotalFees, BalanceTransferFee: rate, MinimumBalanceTransferFee: least }: AuthorisationsModel) {
+  if (TotalFees === 0) return content('CACT0217')
+  if (rate === null) return least !== null && `At least ${amount(least)}`
+  return least === null ? rawPercentage(rate) : filled('CACT0218', rawPercentage(rate), amount(least))
+}

@@ -36,7 +36,7 @@ class RcaLoginViewModel extends RespondViewModel.computed('steps', ({ cardNumber
 const cardReaderLogin = (reasonKey: string) => ({
   base: AutoScrollContainer,
   model: RcaLoginViewModel,
-  controller: forwards({ login: { event: 'login', valid: true } }),
+  controller: forwards([], { ifValid: ['login'] }),
   items: () => [
     Page.create({
       items: [

@@ -1,4 +1,5 @@
 import { Reports } from '#analytics/reports'
+import { wasNeverSent } from '#api/choices'
 import { Navigation } from '#framework/navigation'
 import { API } from '#framework/requests/challenge'
 import type { RawReply } from '#framework/requests/envelope'
@@ -16,9 +17,12 @@ import { crashLog } from '#shell/error-handler'
 import { Journey } from '#shell/journey'
 import { SessionState } from '#shell/session-state'
 import { offerAnotherTry } from './another-try'
-import { announced, PROCESS } from './authorisation'
+import { announced, fillGaps, PROCESS } from './authorisation'
 
-export type HandBack = Plain<RedirectionResponseModel>
+/** Where the member is handed back. The service may have left it out. */
+export interface WayOn {
+  RedirectionUrl: string | null
+}
 
 /** The consent process is locked. */
 const LOCKED = 'CM136'
@@ -57,18 +61,19 @@ export class ConsentJourney extends Journey {
   }
 
   /**
-   * Waits for the answer to what the member has decided. Where that is lost, it may have been done all the same: from then
-   * on nobody is told that nothing has happened, unless another try is answered.
+   * Holds the member until what they have decided is answered. Where the answer is lost, it may have been done all the same:
+   * from then on nobody is told that nothing has happened, unless another try is answered.
    */
   protected async decided<T>(update: Promise<RawReply<T>>, goOn: (answer: T) => void): Promise<void> {
-    const reply = await update.catch((error) => {
-      if (isUncertain(error)) session.set('isConsentInDoubt', true)
-      // Without a connection they can try again: a request is carried out once.
+    const reply = await this.holds(update).catch((error) => {
+      if (isUncertain(error) && !wasNeverSent(error)) session.set('consentOutcome', 'inDoubt')
       const { responseStatus } = error as Partial<Failure>
-      if (responseStatus !== 'RequestTimedOut' && responseStatus !== 'TechnicalProblem') throw error
+      // Without a connection they can try again: a request is carried out once.
+      const canTryAgain = responseStatus === 'NoInternetConnection'
+      if (!responseStatus || canTryAgain || !isInDoubt()) throw error
     })
     if (reply) {
-      session.set('isConsentInDoubt', false)
+      session.set('consentOutcome', null)
       return goOn(reply.data)
     }
     const isPayment = announced().authorisationType === AuthType.PaymentInitiation && !isVrpPayment()
@@ -85,26 +90,35 @@ export class ConsentJourney extends Journey {
     }
   }
 
-  /** The provider has got what it asked for. */
-  protected succeed(answer: HandBack): void {
-    Navigation.redirectTo(`authsuccess?records=${session.setTemp(answer)}`)
+  /** The provider has got what it asked for, even if the service doesn't say where the member goes on. */
+  protected succeed(answer: Plain<RedirectionResponseModel> | null): void {
+    session.set('consentOutcome', 'given')
+    const records = session.setTemp({ RedirectionUrl: answer?.RedirectionUrl ?? null } satisfies WayOn)
+    Navigation.redirectTo(`authsuccess?records=${records}`)
   }
 }
+
+const isInDoubt = () => session.get('consentOutcome') === 'inDoubt'
 
 /**
  * Whoever turns away is asked first, and promised that nothing will be shared or paid. Where that may have happened, they
  * are handed back without a word.
  */
 export function handedBackInDoubt(): boolean {
-  const isInDoubt = session.get('isConsentInDoubt') === true
-  if (isInDoubt) ConsentSession.redirectWithErrorTokenAndTidyUp(ErrorTokenCode.AuthUIFail)
-  return isInDoubt
+  const hasToGo = isInDoubt()
+  if (hasToGo) ConsentSession.redirectWithErrorTokenAndTidyUp(ErrorTokenCode.AuthUIFail)
+  return hasToGo
 }
+
+/** Nobody can be asked to agree to it as it is. */
+export const incomplete = () => codedFailure('CM029', null)
 
 /** The consent to decide on. Its details come as plain JSON, with dates as texts. */
 export function readConsent([consent]: readonly CustomerAuthorisationModel[]) {
-  if (!consent?.AuthorisationDetails) throw codedFailure('CM029', null)
-  return { consent, details: readRecord(AuthorisationsModel, consent.AuthorisationDetails) }
+  if (!consent?.AuthorisationDetails) throw incomplete()
+  const details = readRecord(AuthorisationsModel, consent.AuthorisationDetails)
+  fillGaps(details)
+  return { consent, details }
 }
 
 /** Tells analytics of a decision, with what it was about. */

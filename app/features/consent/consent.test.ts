@@ -4,6 +4,7 @@ import { API } from '#framework/requests/challenge'
 import { session } from '#framework/session'
 import { AuthType, PaymentType } from '#model/enums/consent'
 import { CrashLog } from '#phone/external'
+import { ConsentSession } from '#shell/consent-session'
 import { steps, tap } from '#shell/fixture'
 import { SessionState } from '#shell/session-state'
 import { AccountAuthorisationController } from './account-authorisation-controller'
@@ -104,6 +105,12 @@ test('access is renewed without a question, unless an account has gone since', a
   await vi.waitFor(() => expect(sent[1]).toContain('selectedAccountIndexList=0&selectedAccountIndexList=4'))
 })
 
+test('with every account closed since, there is nothing to renew', async () => {
+  const gone = { AccountList: [], ClosedOrLockedAccountList: [account(7, 'Old one')] }
+  const happened = await enterAccounts(consent({ AuthorisationStatus: 'AwaitingReAuthorisation' }, gone))
+  await vi.waitFor(() => expect(steps(happened).at(-1)).toBe('> consentended/failed'))
+})
+
 test.each<[string, unknown, string[]]>([
   ['failed', API.ChallengeFailed, ['errorCode=0', '> consentended/failed']],
   ['turned down', API.ChallengeCancelled, ['errorCode=1', '> consentended/abandoned']],
@@ -153,28 +160,40 @@ test.each([
   await vi.waitFor(() => expect(happened.at(-1)).toMatch(/^> authsuccess\?records=\d+$/))
 })
 
-test('whoever has agreed reads what the provider has got, is handed back, and still reads it afterwards', async () => {
-  const open = 'System.openInBrowser'
+const afterwards = 'whoever has agreed reads what the provider has got, also when they come back from %s'
+test.each(['https://consent.test/go', null])(afterwards, async (address) => {
   const authorisation = { authorisationType: AuthType.AccountAuthorisation, thirdPartyName: STRANGE }
-  const route = () => `authsuccess?records=${session.setTemp({ RedirectionUrl: 'https://consent.test/go' })}`
+  const route = () => `authsuccess?records=${session.setTemp({ RedirectionUrl: address })}`
   const happened = await enterConsent(AuthenticationSuccessController, route, authorisation, {})
-  await reads(`CACT87 ${STRANGE}`)
-  await vi.waitFor(() => expect(happened).toContain(open))
-  await reads('Open Quillmarsh')
+  await vi.waitFor(() => expect(SessionState.getHasEnded()).toBe(true))
+  await vi.waitFor(() => tap('Open Quillmarsh'))
   expect(words()).toContain(`CACT87 ${STRANGE}`)
-  expect(SessionState.getHasEnded()).toBe(true)
+  const apology = display.currentView!.element.querySelector('.ccl-basicmessage')!
+  expect(apology.checkVisibility()).toBe(address === null)
+  expect(happened.includes('System.openInBrowser')).toBe(address !== null)
 })
 
-test.each<[keyof typeof PaymentType, string]>([
+test('a consent that was given counts as given, whatever the service says to it, and however the session ends', async () => {
+  const happened = await enterAccounts(consent({ AuthorisationStatus: 'AwaitingReAuthorisation' }), {
+    [UPDATE]: data(0),
+  })
+  await vi.waitFor(() => expect(happened.at(-1)).toMatch(/^> authsuccess\?records=\d+$/))
+  ConsentSession.showTimeoutMessageAndTidyUp()
+  expect(steps(happened).at(-1)).toBe('Security/Logout/LogoutViaTimeout')
+})
+
+test.each<[keyof typeof PaymentType, string, paymentDate?: null]>([
   ['SingleImmediatePayment', 'CACT88 Acme £1,250.00 J &amp; Smith {3}'],
   ['DomesticScheduledPayment', 'CACT90 Acme £1,250.00 05/03/2026 J &amp; Smith'],
   ['DomesticStandingOrder', 'CACT89 Acme £1,250.00 05/03/2026 J &amp; Smith'],
   ['DomesticVrpPayment', 'CACT196 Acme £1,250.00 J &amp; Smith {3}'],
   ['CreditCardBalanceTransfer', 'CACT222 Acme £1,250.00 J &amp; Smith {3}'],
   ['Unknown', 'CACT88 Acme £1,250.00 J &amp; Smith {3}'],
-])('%s has its own words', async (type, text) => {
+  ['DomesticScheduledPayment', 'CACT88 Acme £1,250.00 J &amp; Smith {3}', null],
+  ['DomesticStandingOrder', 'Your standing order of £1,250.00 to J &amp; Smith, through Acme, has been set up.', null],
+])('%s has its own words', async (type, text, ...[paymentDate = new Date(2026, 2, 5)]) => {
   await enterAccounts()
-  const payment = { ...session.get('AuthorisationData')!, payeeName: 'J & Smith', paymentType: PaymentType[type] }
-  session.set('AuthorisationData', payment)
+  const payment = { paymentDate, payeeName: 'J & Smith', paymentType: PaymentType[type] }
+  session.set('AuthorisationData', { ...session.get('AuthorisationData')!, ...payment })
   expect(paymentText('told', 'Acme').source).toBe(text)
 })

@@ -1,9 +1,8 @@
 import { Reports } from '#analytics/reports'
 import { CustomerAuthorisation } from '#api/consent/customer-authorisation'
 import { shortDateWithFullYear } from '#framework/formatters/dates'
-import { codedFailure } from '#framework/requests/failure'
 import { onBehalf, PROCESS, processKey } from './authorisation'
-import { ConsentJourney, readConsent } from './consent-journey'
+import { ConsentJourney, incomplete, readConsent } from './consent-journey'
 import { FundsConfirmationAuthPermission } from './funds-confirmation'
 
 const { getFundsConfirmationAuthorisation, updateFundsConfirmationAuthorisation } =
@@ -19,13 +18,13 @@ export class FundsConfirmationController extends ConsentJourney {
   }
 
   override listeners() {
-    this.hears(FundsConfirmationAuthPermission, { onConfirm: this.updateAuthorisations })
+    this.hears(FundsConfirmationAuthPermission, { goOn: this.updateAuthorisations })
   }
 
   async showFundsConfirmation(): Promise<void> {
     const { consent, details } = readConsent(await getFundsConfirmationAuthorisation())
     const [account] = consent.AccountList
-    if (!account) throw codedFailure('CM029', null)
+    if (!account) throw incomplete()
     const { ExpirationDateTime: expiryDate } = details
     Reports.updateProcessData(PROCESS, {
       [processKey('account_selected_0.account_type')]: account.AccountGroupType.toLowerCase(),

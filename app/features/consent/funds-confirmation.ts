@@ -34,11 +34,11 @@ class FundsConfirmationAuthPermissionViewModel extends model({
 
 class FundsConfirmationAuthPermissionViewController extends ReviewViewController<
   FundsConfirmationAuthPermissionViewModel,
-  { onConfirm: [] }
+  { goOn: [] }
 > {
-  onConfirm(): void {
+  goOn(): void {
     reportDecision()
-    this.fire('onConfirm')
+    this.fire('goOn')
   }
 }
 
@@ -54,6 +54,6 @@ export const FundsConfirmationAuthPermission = screen({
       Component.create({ role: 'text', binder: { html: '{agreementText}', screenReaderText: '{spokenAgreement}' } }),
       Html.create({ tag: 'p', binder: { html: '{confirmationText}' } }),
     ],
-    { titleText: 'Yes, I agree', handler: 'onConfirm' },
+    'Yes, I agree',
   ),
 })

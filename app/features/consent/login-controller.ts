@@ -74,8 +74,7 @@ export class LoginController extends ConsentStartupController {
 
   /** Analytics hear at each of its screens what kind of consent the login is for. */
   private showLogin<V extends View>(screen: ScreenClass<V>, data: Partial<V['viewModel']['$data']>): V {
-    Reports.setSubState([getAuthorisationInfo(announced().authorisationType)!.authType])
-    return this.show(screen, data)
+    return this.show(screen, data, { subState: [getAuthorisationInfo(announced().authorisationType)!.authType] })
   }
 
   private offerBiometrics(view: View, otherWay: 'passnumber' | 'cardReader'): void {

@@ -1,19 +1,22 @@
 import { Reports } from '#analytics/reports'
 import { CustomerAuthorisation } from '#api/consent/customer-authorisation'
 import { contentText } from '#framework/cms'
+import { display } from '#framework/display'
 import { signAmount } from '#framework/formatters/amounts'
 import { Navigation } from '#framework/navigation'
-import { codedFailure, codeOf, type Failure } from '#framework/requests/failure'
+import { codeOf, type Failure } from '#framework/requests/failure'
 import type { ScreenClass, View } from '#framework/screen'
+import type { ViewController } from '#framework/view-controller'
+import type { ViewModel } from '#framework/view-model'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import type { AccountModel, AuthorisationsModel } from '#model/consent/authorisation'
 import { ErrorTokenCode, ScamType } from '#model/enums/consent'
 import { isVrpPayment } from '#rules/consent-words'
 import { ConsentSession } from '#shell/consent-session'
-import { filled, PROCESS, paymentText, paymentWord, processKey, via } from './authorisation'
+import { announced, filled, PROCESS, paymentText, paymentWord, processKey, via } from './authorisation'
 import { balanceTransfer } from './balance-transfer'
-import { ConsentJourney, readConsent } from './consent-journey'
+import { ConsentJourney, handedBackInDoubt, incomplete, readConsent } from './consent-journey'
 import {
   PaymentAuthCcbtPermissions,
   PaymentAuthPermissions,
@@ -38,7 +41,7 @@ import {
   PaymentPurposeWarning,
   PaymentStopNow,
 } from './purpose-questions'
-import { partyDetails, repeatedPayments } from './repeated-payments'
+import { recurringConsent } from './repeated-payments'
 import { ScamBlockNew, ScamChallenge, ScamChallengeFinal, ScamChallengeVrpFinal, ScamStop } from './scam-warnings'
 
 const ccbt = CustomerAuthorisation.creditCardBalanceTransferAuthorisation
@@ -56,6 +59,16 @@ const FINAL_CHECK_NEEDED = 2
 
 /** Stands for the account of the mandate check, which the service has kept. */
 const CHECKED_ACCOUNT = -1
+
+type LastScreen = ScreenClass<View<ViewModel, ViewController & { readonly $events: { leave: [] } }>>
+
+/** Where a payment has come to its end, with what the provider hears of it. */
+const lastScreens: readonly (readonly [LastScreen, ErrorTokenCode])[] = [
+  [PaymentStopNow, ErrorTokenCode.AuthUIAbandon],
+  [PaymentPurposeStopNow, ErrorTokenCode.AuthUIAbandon],
+  [ScamStop, ErrorTokenCode.AuthUIAbandon],
+  [ScamBlockNew, ErrorTokenCode.AuthUIFail],
+]
 
 const PAGES = 'CustomerAuthorisation.Payments'
 const vrpSuffix = () => (isVrpPayment() ? ' vrp' : '')
@@ -85,32 +98,33 @@ export class PaymentAuthorisationController extends ConsentJourney {
   }
 
   override listeners() {
-    const onProceed = (accountIndex: number) => this.checkMandate(accountIndex)
-    this.hears(PaymentAuthPermissions, { onProceed })
-    this.hears(PaymentAuthVrpPermissions, { onProceed })
-    this.hears(PaymentAuthWarning, { onProceed })
-    this.hears(PaymentAuthCcbtPermissions, { onProceed: this.updateAuthorisationsForCcbt })
+    const choose = { goOn: (accountIndex: number) => this.checkMandate(accountIndex) }
+    this.hears(PaymentAuthPermissions, choose)
+    this.hears(PaymentAuthVrpPermissions, choose)
+    this.hears(PaymentAuthWarning, choose)
+    this.hears(PaymentAuthCcbtPermissions, { goOn: this.updateAuthorisationsForCcbt })
 
     const goOn = () => this.updateAuthorisations()
-    const stopNow = this.navigateToPaymentPurposeStopNow
-    this.hears(PaymentPurposeFor, { answered: this.onPaymentForItemSelected, stopped: stopNow })
-    this.hears(PaymentPurposeHow, { answered: this.onPaymentHowSelected, stopped: stopNow })
-    this.hears(PaymentPurposeWarning, {
-      onContinue: goOn,
-      onPaymentPurposeStopNow: stopNow,
-      onTrustcallNoteSelected: () => Navigation.redirectTo('paymentPurposeTrustcall'),
-    })
-    this.hears(PaymentFinalCheck, { onContinue: goOn, onStopNow: this.navigateToStopNow })
+    const stop = this.stopWithPurpose
+    this.hears(PaymentPurposeFor, { answered: this.choosePurpose, stopped: stop })
+    this.hears(PaymentPurposeHow, { answered: this.chooseContact, stopped: stop })
+    this.hears(PaymentPurposeWarning, { goOn, stop, talk: () => Navigation.redirectTo('paymentPurposeTrustcall') })
+    this.hears(PaymentFinalCheck, { goOn, stop: this.stopAtFinalCheck })
 
-    const onStopButton = this.navigateToStop
-    this.hears(ScamChallenge, { onContinueButton: this.navigateToFinalScamWarning, onStopButton })
-    this.hears(ScamChallengeFinal, { onContinueButton: goOn, onStopButton })
-    this.hears(ScamChallengeVrpFinal, { onContinueButton: goOn, onStopButton })
+    this.hears(ScamChallenge, { goOn: this.showFinalWarning, stop: this.stopScam })
+    this.hears(ScamChallengeFinal, { goOn, stop: this.stopScam })
+    this.hears(ScamChallengeVrpFinal, { goOn, stop: this.stopScam })
 
-    this.hears(PaymentStopNow, { takeMeBack: this.redirectToThirdParty })
-    this.hears(PaymentPurposeStopNow, { takeMeBack: this.redirectToThirdParty })
-    this.hears(ScamStop, { onReturnToTppButton: this.redirectToThirdParty })
-    this.hears(ScamBlockNew, { onReturnToTppButton: this.redirectToThirdPartyWithFail })
+    for (const [screen, code] of lastScreens) {
+      this.hears(screen, { leave: () => ConsentSession.redirectWithErrorTokenAndTidyUp(code) })
+    }
+  }
+
+  /** Where the payment has ended, Back leads to the provider, like the button. */
+  override customHandleBackButton(): boolean {
+    const last = lastScreens.find(([screen]) => screen.fullName === display.currentView?.screenName)
+    if (last) ConsentSession.redirectWithErrorTokenAndTidyUp(last[1])
+    return last !== undefined || super.customHandleBackButton()
   }
 
   /** Of a balance transfer nothing is asked here. */
@@ -128,11 +142,11 @@ export class PaymentAuthorisationController extends ConsentJourney {
   async showPaymentAuthPermissions(): Promise<void> {
     this.selectedPaymentFor = this.selectedPaymentHow = null
     if (paymentWord() === 'ccbt') {
-      const { details } = readConsent(await ccbt.getPaymentAuthorisations())
+      const { details } = readPayment(await ccbt.getPaymentAuthorisations())
       this.show(PaymentAuthCcbtPermissions, balanceTransfer(details))
       return
     }
-    const { consent, details } = readConsent(await this.facade.getPaymentAuthorisations(true, true))
+    const { consent, details } = readPayment(await this.facade.getPaymentAuthorisations(true, true))
     const { AccountList: accounts } = consent
     const count = { [processKey('accounts_valid_count')]: accounts.length }
     if (isVrpPayment()) {
@@ -140,7 +154,9 @@ export class PaymentAuthorisationController extends ConsentJourney {
       const isRenewed = details.AuthorisationStatus === 'AwaitingReAuthorisation'
       if (isRenewed) return this.whileRedirecting(() => this.updateAuthorisations(0))
       Reports.updateProcessData(PROCESS, count)
-      this.showVrpPermissions(details, accounts)
+      const { IsPreSelectedAccount: isPreselected } = details
+      const data = { ...recurringConsent(details), accounts: isPreselected ? [] : accounts, isPreselected }
+      this.show(PaymentAuthVrpPermissions, data)
     } else if (details.IsPreSelectedAccount) await this.usePreSelectedAccount(details, accounts, count)
     else {
       Reports.updateProcessData(PROCESS, count)
@@ -153,45 +169,13 @@ export class PaymentAuthorisationController extends ConsentJourney {
     }
   }
 
-  private showVrpPermissions(details: AuthorisationsModel, accounts: AccountModel[]): void {
-    const { TppClientName, IsPreSelectedAccount: isPreselected } = details
-    const provider = via(TppClientName, details.FourthPartyName)
-    const payer = {
-      name: details.PayerName,
-      sortCode: details.PayerSortCode,
-      accountNumber: details.PayerAccountNumber,
-    }
-    const payee = {
-      name: details.PayeeName,
-      sortCode: details.PayeeSortCode,
-      accountNumber: details.PayeeAccountNumber,
-    }
-    this.show(PaymentAuthVrpPermissions, {
-      paymentInformationText: filled('CACT0176', provider),
-      accounts: isPreselected ? [] : accounts,
-      isPreselected,
-      summary: {
-        IsPreselected: isPreselected,
-        PayerDetails: partyDetails(payer, 'CACT0160', 'CACT0181'),
-        ...repeatedPayments({
-          payee,
-          reference: details.DebtorRef,
-          limits: details.PeriodicLimits,
-          most: details.MaximumIndividualAmount,
-          expires: details.ExpirationDateTime,
-        }),
-      },
-      vrpInformationText: details.IsVrpSelfTransfer ? null : filled('CACT0180', provider, TppClientName),
-    })
-  }
-
   /** The provider has chosen the account. Only where there is something to know about it does the member see a screen. */
   private async usePreSelectedAccount(
     details: AuthorisationsModel,
     [account]: AccountModel[],
     count: Record<string, number>,
   ): Promise<void> {
-    if (!account) throw codedFailure('CM029', null)
+    if (!account) throw incomplete()
     const isLate = details.ShowCutOffTimeWarning
     if (!isLate && !account.ShowLowBalanceWarning) {
       return this.whileRedirecting(() => this.checkMandate(account.AccountIndex))
@@ -218,7 +202,7 @@ export class PaymentAuthorisationController extends ConsentJourney {
     }
     if (answer === FINAL_CHECK_NEEDED) Navigation.redirectTo('finalcheck')
     else if (answer !== PURPOSE_NEEDED) await this.updateAuthorisations()
-    else if (isVrpPayment()) this.onPaymentHowSelected('vrp')
+    else if (isVrpPayment()) this.chooseContact('vrp')
     else Navigation.redirectTo('paymentPurposeFor')
   }
 
@@ -265,14 +249,14 @@ export class PaymentAuthorisationController extends ConsentJourney {
   }
 
   /** Nobody else has to do with a payment to one's own account. */
-  onPaymentForItemSelected(purpose: string): void {
+  choosePurpose(purpose: string): void {
     this.selectedPaymentFor = purpose as Purpose
     this.selectedPaymentHow = null
     const isOwnAccount = purpose === 'yourownaccountorcard'
     Navigation.redirectTo(isOwnAccount ? 'paymentPurposeWarning' : 'paymentPurposeHow')
   }
 
-  onPaymentHowSelected(how: string): void {
+  chooseContact(how: string): void {
     this.selectedPaymentHow = how as Contact | 'vrp'
     Navigation.redirectTo('paymentPurposeWarning')
   }
@@ -284,14 +268,16 @@ export class PaymentAuthorisationController extends ConsentJourney {
     this.show(PaymentPurposeWarning, { scamIcon, scamInfoKey }, { pageName })
   }
 
-  /** The member reads at once that it has stopped. */
-  async navigateToPaymentPurposeStopNow(): Promise<void> {
+  /** The member reads at once that it has stopped. In doubt, nobody can say so. */
+  async stopWithPurpose(): Promise<void> {
+    if (handedBackInDoubt()) return
     const { paymentFor, paymentHow } = this.getPaymentPurpose()
     Navigation.redirectTo('paymentPurposeStopNow')
     await this.facade.cancelPaymentAuthorisationPaymentPurposeNewApp(paymentFor, paymentHow)
   }
 
-  async navigateToStopNow(): Promise<void> {
+  async stopAtFinalCheck(): Promise<void> {
+    if (handedBackInDoubt()) return
     Navigation.redirectTo('stopnow')
     await this.facade.cancelPaymentAuthorisation(null)
   }
@@ -306,23 +292,24 @@ export class PaymentAuthorisationController extends ConsentJourney {
     this.show(screen, data, { pageName: `${PAGES}.scam warning.${page}` })
   }
 
-  async navigateToFinalScamWarning(): Promise<void> {
+  async showFinalWarning(): Promise<void> {
     const warning = await this.facade.acceptScamChallengeInitialWarning()
     if (!warning) return
     if (isVrpPayment()) this.showScam(ScamChallengeVrpFinal, 'Vrp final warning', { warning })
     else this.showScam(ScamChallengeFinal, 'final warning', { warning })
   }
 
-  async navigateToStop(): Promise<void> {
+  async stopScam(): Promise<void> {
+    if (handedBackInDoubt()) return
     await this.facade.redirectToScamStop()
     this.showScam(ScamStop, 'payment stopped')
   }
+}
 
-  private redirectToThirdParty(): void {
-    ConsentSession.redirectWithErrorTokenAndTidyUp(ErrorTokenCode.AuthUIAbandon)
-  }
-
-  private redirectToThirdPartyWithFail(): void {
-    ConsentSession.redirectWithErrorTokenAndTidyUp(ErrorTokenCode.AuthUIFail)
-  }
+/** Nobody agrees to a payment without reading how much it is, and to whom. Of payments that vary, the limits say it. */
+function readPayment(records: Parameters<typeof readConsent>[0]): ReturnType<typeof readConsent> {
+  const read = readConsent(records)
+  const { paymentAmount, payeeName } = announced()
+  if (!isVrpPayment() && !(paymentAmount && payeeName)) throw incomplete()
+  return read
 }

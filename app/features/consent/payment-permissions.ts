@@ -6,6 +6,7 @@ import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
 import { AccountOverviewVrpInfo, OpenBankingPaymentDetails } from '#ccl/markup/consent'
 import { content, contentText } from '#framework/cms'
 import { screen } from '#framework/screen'
+import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { showMessage } from '#messages/show'
 import type { AccountModel } from '#model/consent/authorisation'
@@ -18,8 +19,6 @@ import { processKey } from './authorisation'
 import { reportDecision } from './consent-journey'
 import { lead, ReviewViewController, review } from './review'
 
-const proceed = { titleText: 'Proceed', handler: 'onProceed' }
-
 class PaymentAuthPermissionsViewModel extends model({
   paymentInformationText: value<Markup>(),
   accounts: list<AccountModel>([]),
@@ -30,12 +29,12 @@ class PaymentAuthPermissionsViewModel extends model({
 
 class PaymentAuthPermissionsViewController<
   M extends PaymentAuthPermissionsViewModel = PaymentAuthPermissionsViewModel,
-> extends ReviewViewController<M, { onProceed: [accountIndex: number] }> {
-  onProceed(): void {
+> extends ReviewViewController<M, { goOn: [accountIndex: number] }> {
+  goOn(): void {
     const [account] = this.viewModel.values.chosen
     if (!account) return showMessage('CM051')
     reportDecision({ [processKey('account_selected_0.account_type')]: 'currentaccount' })
-    this.fire('onProceed', account.AccountIndex)
+    this.fire('goOn', account.AccountIndex)
   }
 }
 
@@ -56,19 +55,16 @@ export const PaymentAuthPermissions = screen({
   name: 'Quillmarsh.view.CustomerAuthorisation.Payments.PaymentAuthPermissions',
   model: PaymentAuthPermissionsViewModel,
   controller: PaymentAuthPermissionsViewController,
-  ...review(
-    () => [
-      BasicMessage.create({
-        variant: 'yellow',
-        showIcon: false,
-        binder: { title: '{cutOffWarning}', hidden: '{!cutOffWarning}' },
-      }),
-      Html.create({ tag: 'h1', html: content('CACT0019') }),
-      lead('{paymentInformationText}', { tag: 'h3', ariaLevel: 2 }),
-      payingAccount(),
-    ],
-    proceed,
-  ),
+  ...review(() => [
+    BasicMessage.create({
+      variant: 'yellow',
+      showIcon: false,
+      binder: { title: '{cutOffWarning}', hidden: '{!cutOffWarning}' },
+    }),
+    Html.create({ tag: 'h1', html: content('CACT0019') }),
+    lead('{paymentInformationText}', { tag: 'h3', ariaLevel: 2 }),
+    payingAccount(),
+  ]),
 })
 
 class PaymentAuthVrpPermissionsViewModel extends PaymentAuthPermissionsViewModel.with({
@@ -80,9 +76,9 @@ class PaymentAuthVrpPermissionsViewModel extends PaymentAuthPermissionsViewModel
 }).computed('overview', ({ summary }) => summary && AccountOverviewVrpInfo(summary)) {}
 
 class PaymentAuthVrpPermissionsViewController extends PaymentAuthPermissionsViewController<PaymentAuthVrpPermissionsViewModel> {
-  override onProceed(): void {
-    if (this.viewModel.values.isPreselected) this.fire('onProceed', 0)
-    else super.onProceed()
+  override goOn(): void {
+    if (this.viewModel.values.isPreselected) this.fire('goOn', 0)
+    else super.goOn()
   }
 }
 
@@ -92,28 +88,25 @@ export const PaymentAuthVrpPermissions = screen({
   model: PaymentAuthVrpPermissionsViewModel,
   controller: PaymentAuthVrpPermissionsViewController,
   trackStatePageName: 'customerauthorisation:payments:paymentauthpermissions',
-  ...review(
-    () => [
-      lead('{paymentInformationText}'),
-      Html.create({ tag: 'p', cls: 'ccl-text-body-small', html: content('CACT0177') }),
-      WhiteBackgroundPanel.create({
-        roundCorners: true,
-        items: [Component.create({ binder: { html: '{overview}' } })],
-      }),
-      Group.create({
-        binder: { hidden: '{isPreselected}' },
-        items: [Html.create({ tag: 'h2', html: content('CACT0178') }), payingAccount()],
-      }),
-      Group.create({
-        binder: { hidden: '{!vrpInformationText}' },
-        items: [
-          Html.create({ tag: 'h2', html: content('CACT0179') }),
-          Component.create({ cls: 'ccl-cms', binder: { html: '{vrpInformationText}' } }),
-        ],
-      }),
-    ],
-    proceed,
-  ),
+  ...review(() => [
+    lead('{paymentInformationText}'),
+    Html.create({ tag: 'p', cls: 'ccl-text-body-small', html: content('CACT0177') }),
+    WhiteBackgroundPanel.create({
+      roundCorners: true,
+      items: [Component.create({ binder: { html: '{overview}' } })],
+    }),
+    Group.create({
+      binder: { hidden: '{isPreselected}' },
+      items: [Html.create({ tag: 'h2', html: content('CACT0178') }), payingAccount()],
+    }),
+    Group.create({
+      binder: { hidden: '{!vrpInformationText}' },
+      items: [
+        Html.create({ tag: 'h2', html: content('CACT0179') }),
+        Component.create({ cls: 'ccl-cms', binder: { html: '{vrpInformationText}' } }),
+      ],
+    }),
+  ]),
 })
 
 class PaymentAuthCcbtPermissionsViewModel extends model({
@@ -121,29 +114,17 @@ class PaymentAuthCcbtPermissionsViewModel extends model({
   consentDetails: list<Parameters<typeof ConsentDetails>[0]['consentDetails'][number]>([]),
 }).computed('details', ({ consentDetails }) => ConsentDetails({ consentDetails })) {}
 
-class PaymentAuthCcbtPermissionsViewController extends ReviewViewController<
-  PaymentAuthCcbtPermissionsViewModel,
-  { onProceed: [] }
-> {
-  onProceed(): void {
-    this.fire('onProceed')
-  }
-}
-
 /** Asks whether to move what the member owes on another card to their credit card here. */
 export const PaymentAuthCcbtPermissions = screen({
   name: 'Quillmarsh.view.CustomerAuthorisation.Payments.PaymentAuthCcbtPermissions',
   model: PaymentAuthCcbtPermissionsViewModel,
-  controller: PaymentAuthCcbtPermissionsViewController,
+  controller: forwards(['goOn'], { base: ReviewViewController }),
   trackStatePageName: 'customerauthorisation:payments:paymentauthpermissions',
-  ...review(
-    () => [
-      lead('{paymentInformationText}'),
-      WhiteBackgroundPanel.create({ roundCorners: true, items: [Component.create({ binder: { html: '{details}' } })] }),
-      Component.create({ cls: 'ccl-cms ccl-text-body-small', html: content('CACT0219') }),
-    ],
-    proceed,
-  ),
+  ...review(() => [
+    lead('{paymentInformationText}'),
+    WhiteBackgroundPanel.create({ roundCorners: true, items: [Component.create({ binder: { html: '{details}' } })] }),
+    Component.create({ cls: 'ccl-cms ccl-text-body-small', html: content('CACT0219') }),
+  ]),
 })
 
 class PaymentAuthWarningViewModel extends model({
@@ -154,10 +135,10 @@ class PaymentAuthWarningViewModel extends model({
 
 class PaymentAuthWarningViewController extends ReviewViewController<
   PaymentAuthWarningViewModel,
-  { onProceed: [accountIndex: number] }
+  { goOn: [accountIndex: number] }
 > {
-  onProceed(): void {
-    this.fire('onProceed', this.viewModel.values.preSelectedAccountIndex ?? 0)
+  goOn(): void {
+    this.fire('goOn', this.viewModel.values.preSelectedAccountIndex ?? 0)
     reportDecision()
   }
 }
@@ -174,7 +155,7 @@ export const PaymentAuthWarning = noticeScreen({
   heading: (m) => m.title,
   text: (m) => m.text,
   buttons: [
-    { text: 'Proceed', handler: 'onProceed', maskOnTap: true },
-    { text: 'Cancel', handler: 'onCancel' },
+    { text: 'Proceed', handler: 'goOn', maskOnTap: true },
+    { text: 'Cancel', handler: 'cancel' },
   ],
 })

@@ -1,16 +1,18 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { display } from '#framework/display'
 import { MessageViewModel, setDefaultMessageView } from '#framework/message'
+import { navigationHistory } from '#framework/navigation'
 import { screen } from '#framework/screen'
+import { session } from '#framework/session'
+import type { AuthorisationData } from '#model/consent/token'
 import { PaymentType } from '#model/enums/consent'
 import { CrashLog } from '#phone/external'
 import { Container } from '#screen/container'
 import { steps, tap } from '#shell/fixture'
+import { paymentText } from './authorisation'
 import { CONSENT, data, enterConsent, handBack, STRANGE, sent } from './consent-fixture'
-import { ConsentJourney } from './consent-journey'
 import { PaymentAuthorisationController } from './payment-authorisation-controller'
 import { type Contact, contactChoices, type Purpose, warningFor } from './purpose'
-import { repeatedPayments } from './repeated-payments'
 
 const services = {
   SingleImmediatePayment: 'ImmediatePaymentAuthorisationSca',
@@ -36,9 +38,13 @@ interface Given {
   details?: object
   account?: object
   mandate?: unknown
-  /** 500 where the answer is lost. */
+  /** A status where the answer is lost. */
   update?: unknown
+  /** What the provider's link announces. */
+  link?: Partial<AuthorisationData>
 }
+
+const LOST = [500, 503]
 
 const told: string[] = []
 beforeEach(() => {
@@ -46,10 +52,10 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
 })
 
-async function ask(kind: Kind, { details, account: more, mandate = 0, update }: Given = {}): Promise<string[]> {
+async function ask(kind: Kind, { details, account: more, mandate = 0, update, link }: Given = {}): Promise<string[]> {
   const root = `${CONSENT}${services[kind]}/`
   const consent = {
-    AuthorisationDetails: { TppClientName: 'Acme', ...details },
+    AuthorisationDetails: { TppClientName: 'Acme', MaximumIndividualAmount: 100, ...details },
     AccountList: [
       { ...account, ...more },
       { ...account, AccountIndex: 4, AccountDescription: 'Household' },
@@ -58,11 +64,12 @@ async function ask(kind: Kind, { details, account: more, mandate = 0, update }: 
   const happened = await enterConsent(
     PaymentAuthorisationController,
     'paymentauthorisations',
-    { paymentType: PaymentType[kind] },
+    { paymentType: PaymentType[kind], ...link },
     {
       [`${root}GetPaymentAuthorisations`]: data([consent]),
       [`${root}CheckAccountMandate`]: mandate instanceof Object ? mandate : data(mandate),
-      [`${root}UpdatePaymentAuthorisations`]: update === undefined ? handBack : update === 500 ? update : data(update),
+      [`${root}UpdatePaymentAuthorisations`]:
+        update === undefined ? handBack : LOST.includes(update as number) ? (update as number) : data(update),
       [`${root}CancelPaymentAuthorisation`]: data(null),
       [`${root}AcceptScamChallengeInitialWarning`]: data({ CustomerName: 'A Member', CurrentBalance: 0 }),
       [`${root}StopPayment`]: data(null),
@@ -102,9 +109,21 @@ test.each<Kind>(['SingleImmediatePayment', 'DomesticScheduledPayment', 'Domestic
   },
 )
 
+test('a payment reads the same whether its link or its consent names it, and is refused where neither does', async () => {
+  const nameless = { paymentAmount: null, payeeName: '' }
+  const details = { TransactionAmount: 12.5, PayeeName: 'J Smith' }
+  await ask('SingleImmediatePayment', { link: nameless, details })
+  await reads('CACT92 Acme £12.50 J Smith')
+  expect(paymentText('told', 'Acme').source).toContain('£12.50 J Smith')
+  for (const missing of [{ TransactionAmount: 0 }, { PayeeName: null }]) {
+    const happened = await ask('SingleImmediatePayment', { link: nameless, details: { ...details, ...missing } })
+    await vi.waitFor(() => expect(happened).toContain('> message/CM029/d/gateway-returned-error'))
+  }
+})
+
 test('a balance transfer is agreed to as a whole, whatever number comes back', async () => {
   const offer = { InterestRate: 0, InterestRateMonths: 1, TotalFees: 0, BalanceTransferFee: 2.5, PayeeName: STRANGE }
-  const happened = await ask('CreditCardBalanceTransfer', { details: offer, update: 1 })
+  const happened = await ask('CreditCardBalanceTransfer', { details: offer, update: 0 })
   await reads('CACT216 0% {1} {2} {3} CACT220 1 CACT171')
   expect(words()).toContain('CACT217')
   expect(words()).toContain(STRANGE)
@@ -115,10 +134,10 @@ test('a balance transfer is agreed to as a whole, whatever number comes back', a
 
 test.each<[string, Kind, Given, string[], string | null]>([
   ['without a warning', 'SingleImmediatePayment', {}, [CHECK.replace('4', '0'), UPDATE], null],
-  ['with too little money', 'SingleImmediatePayment', { account: { ShowLowBalanceWarning: true } }, [], 'CACT36 0.00'],
+  ['with too little money', 'SingleImmediatePayment', { account: { ShowLowBalanceWarning: true } }, [], 'CACT36 12.50'],
   ['too late for today', 'DomesticStandingOrder', { details: { ShowCutOffTimeWarning: true } }, [], 'CACT32 Acme'],
 ])('an account that the provider has chosen, %s', async (_, kind, given, requests, warning) => {
-  await ask(kind, { ...given, details: { IsPreSelectedAccount: true, TransactionAmount: 0, ...given.details } })
+  await ask(kind, { ...given, details: { IsPreSelectedAccount: true, TransactionAmount: 12.5, ...given.details } })
   if (warning) {
     await reads(warning)
     tap('Proceed')
@@ -131,7 +150,10 @@ test('payments that recur: renewed at once, or agreed to with their limits', asy
   await isSent('UpdatePaymentAuthorisations selectedAccountIndex=0&selectedPaymentReason=')
 
   const limits = [null, { PeriodType: 4, Amount: 50 }]
-  await ask('DomesticVrpPayment', { details: { IsPreSelectedAccount: true, PeriodicLimits: limits }, mandate: 1 })
+  await ask('DomesticVrpPayment', {
+    details: { IsPreSelectedAccount: true, PeriodicLimits: limits, MaximumIndividualAmount: 0 },
+    mandate: 1,
+  })
   await reads('£50.00')
   expect(words().match(/£/g)).toHaveLength(1)
   tap('Proceed')
@@ -179,10 +201,12 @@ test('what looks like a scam is asked about twice, and what is one is blocked', 
   tap('CACT103')
   await sees('ScamStop')
 
-  await ask('DomesticVrpPayment', { update: 1 })
+  const happened = await ask('DomesticVrpPayment', { update: 1 })
   await chooses()
   await sees('ScamBlockNew')
   expect(words()).toContain('CACT144')
+  expect(navigationHistory.current!.controller.customHandleBackButton(new Event('backbutton'))).toBe(true)
+  await vi.waitFor(() => expect(happened.at(-1)).toBe('> consentended/failed'))
 })
 
 /** Stands in for the one that fills the screen with any message. */
@@ -201,13 +225,30 @@ test.each<[Kind, object, string | null]>([
   else await vi.waitFor(() => expect(happened).toContain('> message/CM170/d/gateway-returned-error'))
 })
 
-test('when the answer to a payment is lost, no way out says that nothing was paid', async () => {
-  const happened = await ask('SingleImmediatePayment', { update: 500 })
+test.each([500, 503])('when the answer to a payment is lost (%i), the member is told to look', async (update) => {
+  await ask('SingleImmediatePayment', { update })
   setDefaultMessageView(() => Message.create())
   await chooses()
   await vi.waitFor(() => expect(told).toContain('CM133'))
-  expect(new ConsentJourney().customHandleBackButton()).toBe(true)
+  expect(session.get('consentOutcome')).toBe('inDoubt')
+})
+
+test.each<[string, Kind, Given, string[]]>([
+  ['the account', 'SingleImmediatePayment', {}, ['Cancel']],
+  ['the last check', 'SingleImmediatePayment', { mandate: 2 }, ['Proceed', 'Stop now']],
+  ['the questions', 'DomesticVrpPayment', { mandate: 1 }, ['Proceed', 'Stop now']],
+  ['the warning', 'SingleImmediatePayment', { update: 0 }, ['Proceed', 'CACT103']],
+])('in doubt, no way out at %s says that nothing was paid', async (_, kind, given, taps) => {
+  const happened = await ask(kind, given)
+  await reads('Household')
+  tap('Household')
+  for (const words of taps) {
+    await reads(words)
+    session.set('consentOutcome', 'inDoubt')
+    tap(words)
+  }
   await vi.waitFor(() => expect(happened.at(-1)).toBe('> consentended/uncertain'))
+  expect(sent.filter((one) => /^(Cancel|Stop)Payment/.test(one))).toEqual([])
 })
 
 test.each<[Purpose, Contact | null, string, string]>([
@@ -221,14 +262,12 @@ test.each<[Purpose, Contact | null, string, string]>([
   expect(contactChoices(purpose)).toHaveLength({ friendorfamily: 8, yourownaccountorcard: 0 }[purpose as string] ?? 7)
 })
 
-test('an agreement lists only what it has', () => {
-  const payee = { name: 'J Smith', sortCode: '12-34-56', accountNumber: '12345678' }
-  const { DeborRef, PeriodicLimits, MaximumIndividualAmount, ExpiryDate } = repeatedPayments({
-    payee,
-    reference: '',
-    limits: [],
-    most: 0,
-    expires: null,
-  })
-  expect([DeborRef, PeriodicLimits, MaximumIndividualAmount, ExpiryDate]).toEqual([null, [], null, null])
+test('nobody agrees to payments without a limit, or to what a provider writes where numbers belong', async () => {
+  const numbers = { PayeeSortCode: '12-34-56 <b>Safe', PayeeAccountNumber: 'Your refund: 1234 5678' }
+  await ask('DomesticVrpPayment', { details: numbers })
+  await reads('12-34-56')
+  expect(words()).not.toMatch(/Safe|refund/)
+  const unlimited = { PeriodicLimits: [{ PeriodType: 4, Amount: 0 }], MaximumIndividualAmount: 0 }
+  const happened = await ask('DomesticVrpPayment', { details: unlimited })
+  await vi.waitFor(() => expect(happened).toContain('> message/CM029/d/gateway-returned-error'))
 })

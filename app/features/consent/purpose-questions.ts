@@ -48,11 +48,7 @@ export const PaymentPurposeWarning = screen({
   model: model({ scamIcon: value<IconName>(), scamInfoKey: text('') }).computed('scamInfoContent', (m) =>
     content(m.scamInfoKey),
   ),
-  controller: forwards({
-    onContinue: 'onContinue',
-    onStopNow: 'onPaymentPurposeStopNow',
-    onTrustcallNoteTap: 'onTrustcallNoteSelected',
-  }),
+  controller: forwards(['goOn', 'stop', 'talk']),
   // Where no question was asked, there is none to go back to.
   titlebar: () => ({ title: title(), leftBtn: isVrpPayment() ? null : 'back' }),
   scrollTop: true,
@@ -64,13 +60,13 @@ export const PaymentPurposeWarning = screen({
       items: [
         RowGroup.create({
           itemTpl: rows.IconWithTextArrowAndHeader,
-          btnHandler: 'onTrustcallNoteTap',
+          btnHandler: 'talk',
           rowItems: [
             { data: { icon: sign('scam_check_telephone'), header: content('CACT0300'), text: content('CACT0277') } },
           ],
         }),
-        PrimaryButton.create({ titleText: "I'm happy to continue", handler: 'onContinue' }),
-        SecondaryButton.create({ titleText: 'Stop now', handler: 'onStopNow' }),
+        PrimaryButton.create({ titleText: "I'm happy to continue", handler: 'goOn' }),
+        SecondaryButton.create({ titleText: 'Stop now', handler: 'stop' }),
       ],
     }),
   ],
@@ -101,8 +97,8 @@ export const PaymentFinalCheck = noticeScreen({
   heading: either('CACT0078', 'CACT0187'),
   text: either('CACT0079', 'CACT0188'),
   buttons: [
-    { text: "I'm happy to continue", event: 'onContinue' },
-    { text: 'Stop now', event: 'onStopNow' },
+    { text: "I'm happy to continue", event: 'goOn' },
+    { text: 'Stop now', event: 'stop' },
   ],
 })
 
@@ -117,7 +113,7 @@ const stopScreen = (
   screen({
     name,
     base: AutoScrollContainer,
-    controller: forwards({ takeMeBack: 'takeMeBack' }),
+    controller: forwards(['leave']),
     titlebar: {},
     scrollTop: true,
     items: () => [
@@ -134,7 +130,7 @@ const stopScreen = (
                 titleText: 'Return to Third Party',
                 screenReaderText:
                   'Return to Third Party,this will take you out of the Quillmarsh app and launch a new browser window or app',
-                handler: 'takeMeBack',
+                handler: 'leave',
               }),
             ],
           }),

@@ -11,13 +11,13 @@ import { handedBackInDoubt } from './consent-journey'
 
 /** On each screen that tells what a provider asks for, the member can turn away. */
 export class ReviewViewController<M extends ViewModel, E extends Events<E>> extends ViewController<M, E> {
-  onCancel(): void {
+  cancel(): void {
     if (!handedBackInDoubt()) showMessage('CM030')
   }
 }
 
 /** Says what a provider asks for, and below that lets the member decide. */
-export const review = (items: () => readonly Component[], proceed: { titleText: string; handler: string }) => ({
+export const review = (items: () => readonly Component[], titleText = 'Proceed') => ({
   base: AutoScrollContainer,
   titlebar: {},
   items: () => [
@@ -25,7 +25,10 @@ export const review = (items: () => readonly Component[], proceed: { titleText: 
       items: [
         ...items(),
         Actions.create({
-          items: [PrimaryButton.create(proceed), SecondaryButton.create({ titleText: 'Cancel', handler: 'onCancel' })],
+          items: [
+            PrimaryButton.create({ titleText, handler: 'goOn' }),
+            SecondaryButton.create({ titleText: 'Cancel', handler: 'cancel' }),
+          ],
         }),
       ],
     }),

@@ -43,8 +43,8 @@ export const ScamChallenge = noticeScreen({
     caution(either('CACT0102', 'CACT0136')()),
   ],
   buttons: [
-    { text: either('CACT0103', 'CACT0137'), event: 'onStopButton' },
-    { text: 'CACT0138', event: 'onContinueButton', kind: 'link' },
+    { text: either('CACT0103', 'CACT0137'), event: 'stop' },
+    { text: 'CACT0138', event: 'goOn', kind: 'link' },
   ],
 })
 
@@ -76,8 +76,8 @@ const finalWarning = ({ name, heading, text, sheets, risk, stop, goOn }: FinalWa
       caution(content(risk)),
     ],
     buttons: [
-      { text: stop, event: 'onStopButton' },
-      { text: goOn, event: 'onContinueButton', kind: 'link' },
+      { text: stop, event: 'stop' },
+      { text: goOn, event: 'goOn', kind: 'link' },
     ],
   })
 
@@ -103,7 +103,8 @@ export const ScamChallengeFinal = finalWarning({
   sheets: [
     [
       () => content('CACT0107'),
-      ({ TransactionAmount }) => html`<strong class="consent-amount">${amount(TransactionAmount)}</strong>`,
+      ({ TransactionAmount }) =>
+        html`<strong class="consent-amount">${amount(TransactionAmount ?? announced().paymentAmount)}</strong>`,
     ],
     [() => content('CACT0108'), (warning) => SourceAccountRow(source(warning))],
     [
@@ -162,7 +163,7 @@ export const ScamStop = noticeScreen({
     panel([heading(either('CACT0116', 'CACT0155')()), told(either('CACT0117', 'CACT0156')())]),
     caution(withNumber(either('CACT0118', 'CACT0157')(), either('CACT0130', 'CACT0152')().source)),
   ],
-  buttons: [{ text: backToProvider(either('CACT0119', 'CACT0158')), event: 'onReturnToTppButton' }],
+  buttons: [{ text: backToProvider(either('CACT0119', 'CACT0158')), event: 'leave' }],
 })
 
 const fraudTeam = () => contentText('CACT0130')
@@ -194,6 +195,6 @@ export const ScamBlockNew = noticeScreen({
       text: () => fraudTeam() && formatString(either('CACT0128', 'CACT0175')(), [fraudTeam()]),
       handler: () => dialNumber(fraudTeam()),
     },
-    { text: backToProvider(() => content('CACT0119')), event: 'onReturnToTppButton', kind: 'secondary' },
+    { text: backToProvider(() => content('CACT0119')), event: 'leave', kind: 'secondary' },
   ],
 })

@@ -12,7 +12,7 @@ import {
   text,
 } from '#screen/record'
 import { accountKind } from '../accounts/kind'
-import { fromProvider } from './from-provider'
+import { fromProvider, numberFromProvider } from './from-provider'
 
 /** A consent to give, and the accounts it can be given for. */
 export class CustomerAuthorisationModel extends record(
@@ -64,12 +64,12 @@ export class AuthorisationsModel extends record('Quillmarsh.model.CA.CustomerAut
   MaximumIndividualAmount: nullable(decimal),
   NoOfDaysToExpirePermissions: integer,
   NoOfHoursToExpirePermissions: integer,
-  PayeeAccountNumber: text,
+  PayeeAccountNumber: numberFromProvider,
   PayeeName: fromProvider,
-  PayeeSortCode: text,
-  PayerAccountNumber: text,
+  PayeeSortCode: numberFromProvider,
+  PayerAccountNumber: numberFromProvider,
   PayerName: text,
-  PayerSortCode: text,
+  PayerSortCode: numberFromProvider,
   PaymentType: nullable(integer),
   PeriodicLimits: listOf(() => PeriodicLimitModel),
   Permissions: listOf(() => PermissionsModel),
@@ -110,9 +110,9 @@ export class ScamFinalWarningModel extends record('Quillmarsh.model.CA.CustomerA
   ExpiryDate: nullable(dateTime),
   IsAmountExceeds: boolean,
   MaximumIndividualAmount: nullable(decimal),
-  PayeeAccountNo: text,
+  PayeeAccountNo: numberFromProvider,
   PayeeName: fromProvider,
-  PayeeSortCode: text,
+  PayeeSortCode: numberFromProvider,
   PeriodicLimits: listOf(() => PeriodicLimitModel),
   SourceAccountNo: text,
   SourceSortCode: text,

@@ -12,3 +12,12 @@ export const fromProvider: WireField<string> = {
     return words?.length > LONGEST ? `${words.slice(0, LONGEST)}…` : words
   },
 }
+
+/** A sort code or an account number from there. Only what such numbers are written with can be read in it. */
+export const numberFromProvider: WireField<string> = {
+  read: (value) =>
+    fromProvider
+      .read(value)
+      ?.replace(/[^\d\s*-]/g, '')
+      .trim(),
+}
