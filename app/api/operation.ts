@@ -42,7 +42,7 @@ interface Settings {
   goesBy?: readonly Choice[]
 }
 
-type MessageCode = `M${number}`
+export type MessageCode = `M${number}`
 
 interface AnswerSettings<T> extends Settings {
   /**

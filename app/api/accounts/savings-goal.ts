@@ -21,11 +21,12 @@ export const SavingsGoal = {
   setSavingsGoal: send('Accounts/SavingsGoal/SetSavingsGoal', SetSavingsGoalModel, {
     answer: SavingsGoalModel,
     ...forgetGoals,
+    inDoubt: true,
   }),
   setSavingsGoalReached: form(
     'Accounts/SavingsGoal/SetSavingsGoalReached',
     (goalReachedAccountsIndex: readonly number[]) => ({ goalReachedAccountsIndex }),
     forgetGoals,
   ),
-  deleteSavingsGoal: form('Accounts/SavingsGoal/DeleteSavingsGoal', ofAccount, forgetGoals),
+  deleteSavingsGoal: form('Accounts/SavingsGoal/DeleteSavingsGoal', ofAccount, { ...forgetGoals, inDoubt: true }),
 }

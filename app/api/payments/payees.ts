@@ -1,10 +1,10 @@
 import { RegularPayeeModel, SinglePayeeModel, ViewAndMaintainPayeeDetails } from '#model/payments/payee'
 import { PaymentResult } from '#model/payments/payment'
 import { form, load, loadIfAny } from '../operation'
+import { command, decisionOn } from './decision'
 
 const ofPayee = (accountIndex: number, payeeId: string) => ({ accountIndex, payeeId })
-/** A `BusinessProcessCommand`. */
-const command = (action: number) => ({ action })
+const cancelled = { answer: PaymentResult, inDoubt: true } as const
 
 /** Everyone an account has paid. */
 export const Payees = {
@@ -18,11 +18,11 @@ export const Payees = {
   getSingleMandateDetails: load('Payments/PayeesSca/GetSinglePayeeDetails', SinglePayeeModel, ofPayee),
   getRegularMandateDetails: load('Payments/PayeesSca/GetRegularPayeeDetails', RegularPayeeModel, ofPayee),
 
-  cancelSingleMandate: form('Payments/PayeesSca/CancelSingleMandate', ofPayee, { answer: PaymentResult }),
+  cancelSingleMandate: form('Payments/PayeesSca/CancelSingleMandate', ofPayee, cancelled),
   cancelRegularMandate: form('Payments/PayeesSca/CancelRegularMandate', ofPayee, {
-    answer: PaymentResult,
+    ...cancelled,
     indicator: 'Cancelling payment...',
   }),
-  softRejectCancelSingle: form('Payments/PayeesSca/SoftRejectCancelSingle', command, { answer: PaymentResult }),
-  softRejectCancelRegular: form('Payments/PayeesSca/SoftRejectCancelRegular', command, { answer: PaymentResult }),
+  decideOnSingle: decisionOn('Payments/PayeesSca/SoftRejectCancelSingle', command),
+  decideOnRegular: decisionOn('Payments/PayeesSca/SoftRejectCancelRegular', command),
 }

@@ -11,9 +11,15 @@ import { load, send } from '../operation'
 
 const STASHING = 'Tap stashing...'
 
-const answerSoftReject = send('Payments/TapStash/SoftReject', TapStashTransferSoftRejectInput, {
+const ADVISED_AGAINST = 'Payments/TapStash/SoftReject'
+
+/** May reach a savings goal, whatever the answer says. */
+const saved = {
   answer: TapStashTransferResult,
-})
+  indicator: STASHING,
+  finally: SavingsGoal.getAllSavingsGoal.clear,
+  inDoubt: true,
+} as const
 
 /** Saving a small amount with a tap. */
 export const TapStash = {
@@ -27,13 +33,9 @@ export const TapStash = {
   getTapStashSettingsForEdit: load('Payments/TapStash/GetTapStashSettingsForEdit', TapStashSettingsModel),
   setTapStashSettings: send('Payments/TapStash/SetTapStashSettings', SetTapStashSettingsModel),
 
-  /** May reach a savings goal, whatever the answer says. */
-  makeTapStashTransfer: send('Payments/TapStash/MakeTapStashTransfer', TapStashTransferDetails, {
-    answer: TapStashTransferResult,
-    indicator: STASHING,
-    finally: SavingsGoal.getAllSavingsGoal.clear,
-  }),
-  /** Goes on with the transfer, or gives it up unseen. */
-  requestSoftReject: (answer: Partial<TapStashTransferSoftRejectInput['data']>) =>
-    answerSoftReject(answer, { indicator: answer.ContinueTransfer ? STASHING : false }),
+  makeTapStashTransfer: send('Payments/TapStash/MakeTapStashTransfer', TapStashTransferDetails, saved),
+  /** The society has advised against a transfer: the member goes on with it all the same. */
+  goOn: send(ADVISED_AGAINST, TapStashTransferSoftRejectInput, saved),
+  /** Nothing is saved without the member's word, whatever becomes of this. */
+  giveUp: send(ADVISED_AGAINST, TapStashTransferSoftRejectInput, { indicator: false }),
 }

@@ -7,9 +7,14 @@ import {
   ViewAndManagePaymentDetails,
 } from '#model/payments/upcoming'
 import { form, load, send } from '../operation'
+import { command, decisionOn } from './decision'
 
 const ofPayment = (accountIndex: number, paymentId: string) => ({ accountIndex, paymentId })
-const CANCELLING = { indicator: 'Cancelling payment...' }
+const cancelled = { answer: PaymentResult, indicator: 'Cancelling payment...', inDoubt: true } as const
+
+const ADVISED_AGAINST = 'Payments/PaymentsSca/SoftRejectCancelRegular'
+/** The society goes on listing a direct debit, so a look at the list doesn't tell. */
+const directDebitInDoubt = 'M601'
 
 /** The payments that will leave an account. */
 export const ViewAndCancelPayments = {
@@ -24,33 +29,21 @@ export const ViewAndCancelPayments = {
   getRegularPaymentDetails: load('Payments/PaymentsSca/GetRegularPaymentDetails', RegularPaymentDetails, ofPayment),
   getDirectDebitDetails: load('Payments/PaymentsSca/GetDirectDebitDetails', DirectDebitDetails, ofPayment),
 
-  cancelSinglePayment: form('Payments/PaymentsSca/CancelSinglePayment', ofPayment, {
-    answer: PaymentResult,
-    ...CANCELLING,
-  }),
-  cancelRegularPayment: form('Payments/PaymentsSca/CancelRegularPayment', ofPayment, {
-    answer: PaymentResult,
-    ...CANCELLING,
-  }),
+  cancelSinglePayment: form('Payments/PaymentsSca/CancelSinglePayment', ofPayment, cancelled),
+  cancelRegularPayment: form('Payments/PaymentsSca/CancelRegularPayment', ofPayment, cancelled),
+  decideOnPayment: decisionOn(ADVISED_AGAINST, command),
   cancelDirectDebitPayment: form('Payments/PaymentsSca/CancelDirectDebit', ofPayment, {
-    answer: PaymentResult,
-    ...CANCELLING,
+    ...cancelled,
+    inDoubt: directDebitInDoubt,
   }),
-  /** Takes a `BusinessProcessCommand`. */
-  softRejectCancelRegular: form(
-    'Payments/PaymentsSca/SoftRejectCancelRegular',
-    (action: number) => ({
-      action,
-    }),
-    { answer: PaymentResult },
-  ),
+  decideOnDirectDebit: decisionOn(ADVISED_AGAINST, command, directDebitInDoubt),
 
   amendStandingOrder: send('Payments/PaymentsSca/AmendStandingOrder', AmendStandingOrderRequest, {
     answer: PaymentResult,
+    inDoubt: true,
   }),
-  softRejectAmendStandingOrder: form(
+  decideOnStandingOrder: decisionOn(
     'Payments/PaymentsSca/SoftRejectAmendStandingOrder',
-    (transactionId: string, continueAmend: boolean) => ({ transactionId, continueAmend }),
-    { answer: PaymentResult },
+    (continueAmend, transactionId: string) => ({ transactionId, continueAmend }),
   ),
 }

@@ -83,7 +83,7 @@ export class AccountListController extends Journey {
       tapStashAmountOther: this.onTapStashAmountOther,
       tapStashSettings: this.onTapStashSettings,
     })
-    this.hears(CashLensNotEligible, { onCloseCashLens: () => Navigation.redirectTo('accountlist') })
+    this.hears(CashLensNotEligible, { close: () => Navigation.redirectTo('accountlist') })
   }
 
   /** Everybody comes home by this route. Nothing before it is left to go back to. */

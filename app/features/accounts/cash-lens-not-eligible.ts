@@ -9,11 +9,11 @@ const LEAVES = '. This will take you out of the Quillmarsh app, and launch a new
 /** Says why a member can't have the spending insights, and where to read more. */
 export const CashLensNotEligible = noticeScreen({
   name: 'Quillmarsh.view.Customer.CashLensNotEligible',
-  controller: forwards({ closeTap: 'onCloseCashLens' }),
+  controller: forwards(['close']),
   titlebar: {
     title: 'CashLens',
     titleScreenReaderText: 'Cash Lens',
-    leftBtn: { titleText: 'Close', handler: 'closeTap' },
+    leftBtn: { titleText: 'Close', handler: 'close' },
   },
   icon: 'large_icon_info',
   heading: 'BACT0880',

@@ -27,7 +27,7 @@ export const IsaTransferIn = screen({
   name: 'Quillmarsh.view.Accounts.IsaTransferIn',
   base: AutoScrollContainer,
   model: IsaTransferInViewModel,
-  controller: forwards({ transferInTap: 'transferIn' }),
+  controller: forwards(['transferIn']),
   titlebar: { title: 'Transfer ISA in', leftBtn: 'closeifchild' },
   items: () => [
     Page.create({
@@ -48,7 +48,7 @@ export const IsaTransferIn = screen({
           ],
         }),
         Actions.create({
-          items: () => [PrimaryButton.create({ titleText: 'Transfer in', handler: 'transferInTap', maskOnTap: false })],
+          items: () => [PrimaryButton.create({ titleText: 'Transfer in', handler: 'transferIn', maskOnTap: false })],
         }),
       ],
     }),

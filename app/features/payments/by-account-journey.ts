@@ -3,16 +3,15 @@ import { Accounts } from '#api/accounts/accounts'
 import { display } from '#framework/display'
 import { Navigation } from '#framework/navigation'
 import type { ScreenClass, View } from '#framework/screen'
-import { beginVisit, onThisRoute } from '#framework/visit'
+import { onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
-import type { AccountModel } from '#model/accounts/account'
+import type { AccountGroupModel, AccountModel } from '#model/accounts/account'
 import { PaymentsAndTransfersResult as Result } from '#model/enums/payments'
-import { BusinessProcessCommand } from '#model/enums/products'
 import type { PaymentResult } from '#model/payments/payment'
 import { currentAccountChoices, isAnyRestricted, isCurrentAccount } from '#rules/accounts'
 import { Journey } from '#shell/journey'
-import { failureOf, protectedCall } from '#shell/protected-call'
+import { fillWith } from '../shared/filled-later'
 import type { ByAccountViewModel } from './by-account'
 import { showHardReject, showSoftReject } from './rejects'
 import { type Restriction, tellRestricted } from './restriction'
@@ -23,7 +22,12 @@ interface Listing<V extends View> {
   pageName?: string
   /** While one of the accounts can't be used, nothing is listed for any of them. */
   restricted: Restriction
-  load: (account: AccountModel) => Promise<Partial<V['viewModel']['$data']>>
+  load: (account: AccountModel, accounts: readonly AccountModel[]) => Promise<Partial<V['viewModel']['$data']>>
+}
+
+export interface Decision {
+  goOn: () => Promise<PaymentResult>
+  giveUp: () => Promise<unknown>
 }
 
 /** What a member has asked for, and where it leads. */
@@ -31,15 +35,12 @@ interface Wish {
   /** What analytics call it from the question until its end. */
   process?: string
   call: Promise<PaymentResult>
-  /** The member's answer when the society has advised against it. */
-  decide: (goOn: boolean) => Promise<PaymentResult>
+  /** Where the society advises against it, that is up to the member. */
+  decision: Decision
   isDone: () => unknown
   /** The member wouldn't prove who they are. By default they stay where they were. */
-  isTurnedDown?: () => unknown
+  isTurnedDown?: () => void
 }
-
-/** The same answer where the society knows by itself what it is about. */
-export const commandFor = (goOn: boolean) => (goOn ? BusinessProcessCommand.Next : BusinessProcessCommand.Cancel)
 
 /** Lists what is set up on a member's current account, and changes or ends it. */
 export abstract class ByAccountJourney extends Journey {
@@ -55,7 +56,16 @@ export abstract class ByAccountJourney extends Journey {
 
   /** Shows the list of an account: of the oldest, where the route names none or one that isn't there. */
   protected async list<V extends View<ByAccountViewModel>>(accountIndex: string, listing: Listing<V>): Promise<void> {
-    const groups = await onThisRoute(Accounts.getAll())
+    const show = (data: Partial<ByAccountViewModel['$data']>) =>
+      this.show(listing.screen, data as Partial<V['viewModel']['$data']>, { pageName: listing.pageName ?? null })
+    let groups: AccountGroupModel[]
+    try {
+      groups = await onThisRoute(Accounts.getAll())
+    } catch (error) {
+      // What was deleted can't stay on view.
+      show({ isOnItsWay: false, hasFailed: true })
+      throw error
+    }
     const current = groups.filter(isCurrentAccount).at(-1)?.Accounts ?? []
     if (isAnyRestricted(current)) return tellRestricted(listing.restricted)
     const accounts = currentAccountChoices(groups)
@@ -68,17 +78,7 @@ export abstract class ByAccountJourney extends Journey {
     )
     const account = current.find(({ AccountIndex }) => AccountIndex === accounts[selectedAccountIndex]!.value)!
     this.account = account
-    const state = { accounts, selectedAccountIndex, isLoaded: false, hasFailed: false }
-    const view = this.show(listing.screen, state as Partial<V['viewModel']['$data']>, {
-      pageName: listing.pageName ?? null,
-    })
-    const { viewModel } = view
-    try {
-      viewModel.applyData({ ...(await beginVisit(view)(listing.load(account))), isLoaded: true })
-    } catch (error) {
-      viewModel.applyData({ hasFailed: true })
-      throw error
-    }
+    await fillWith(show({ accounts, selectedAccountIndex }), listing.load(account, current), (listed) => listed)
   }
 
   /** The list of the account, at once and afresh. What came before it is left behind. */
@@ -93,10 +93,8 @@ export abstract class ByAccountJourney extends Journey {
 
   /** Leads on to what the society says to a wish. */
   protected async fulfil(wish: Wish): Promise<void> {
-    const outcome = await onThisRoute(protectedCall(wish.call))
-    if (outcome === 'ended') return
-    if (outcome === 'cancelled') return void wish.isTurnedDown?.()
-    if ('refused' in outcome) throw failureOf(outcome)
+    const outcome = await this.sends(wish.call, wish.isTurnedDown ?? (() => {}))
+    if ('refused' in outcome) throw outcome.failure
 
     const { Result: result, Message: text } = outcome.answer
     const end = (how: string) => wish.process && Reports.completeProcess(wish.process, how)
@@ -106,7 +104,7 @@ export abstract class ByAccountJourney extends Journey {
       case Result.SoftReject:
         return showSoftReject(
           text,
-          () => this.fulfil({ ...wish, call: wish.decide(true) }),
+          () => this.fulfil({ ...wish, call: wish.decision.goOn() }),
           () => this.giveUp(wish),
         )
       case Result.HardReject:
@@ -126,9 +124,9 @@ export abstract class ByAccountJourney extends Journey {
     }
   }
 
-  private async giveUp({ process, decide }: Wish): Promise<void> {
+  private async giveUp({ process, decision }: Wish): Promise<void> {
     if (process) Reports.cancelProcess(process)
-    await onThisRoute(decide(false))
+    await this.holds(decision.giveUp().catch(() => {}))
     this.listAgain()
   }
 

@@ -4,35 +4,34 @@ import { Dropdown } from '#ccl/component/input/dropdown'
 import { SearchField } from '#ccl/component/input/search-field'
 import { Group, Page } from '#ccl/component/layout/page'
 import type { SimpleList } from '#ccl/component/list/simple-list'
-import { WaitingRows } from '#ccl/component/list/waiting-rows'
 import { type Events, ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import type { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { flag, list, number, text } from '#screen/fields'
-import { notCome } from '../shared/filled-later'
+import { arrival, inTheirPlace } from '../shared/filled-later'
 
 /** What is set up on one of the member's current accounts, to be looked through and searched. */
 export class ByAccountViewModel extends model({
+  ...arrival,
+  isOnItsWay: flag(true),
   accounts: list<{ text: string; value: number }>([]),
   /** The position of the account on view. */
   selectedAccountIndex: number(),
-  /** What is listed belongs to that account. */
-  isLoaded: flag(false),
-  hasFailed: flag(false),
   filterString: text(),
   filteredRecordCount: number(),
 })
   .computed('account', (m) => m.accounts[m.selectedAccountIndex ?? -1]?.text ?? '')
   .computed('disableDropDown', (m) => m.accounts.length === 1)
   .computed('doubleTap', (m) => (m.disableDropDown ? '' : 'Double tap to change the account in context.'))
-  .computed('isOnItsWay', (m) => !m.isLoaded && !m.hasFailed)
-  .computed('isSearching', (m) => m.isLoaded && Boolean(m.filterString))
+  /** What is listed belongs to that account. */
+  .computed('isListed', (m) => !m.isOnItsWay && !m.hasFailed)
+  .computed('isSearching', (m) => m.isListed && Boolean(m.filterString))
   .computed('isFound', (m) => m.isSearching && m.filteredRecordCount !== 0)
   .computed('isNotFound', (m) => m.isSearching && m.filteredRecordCount === 0) {}
 
 interface ByAccountEvents {
-  accountSelection: [accountIndex: number]
+  changeAccount: [accountIndex: number]
 }
 
 export class ByAccountViewController<M extends ByAccountViewModel, E extends Events<E>> extends ViewController<
@@ -43,16 +42,8 @@ export class ByAccountViewController<M extends ByAccountViewModel, E extends Eve
     ;(this.lookupReference('searchField') as SearchField).setLogWebAnalyticsSearchField(true)
   }
 
-  onAccountChange(_choice: unknown, position: number): void {
-    this.choose(position)
-  }
-
-  tryAgain(): void {
-    this.choose(this.viewModel.values.selectedAccountIndex!)
-  }
-
-  private choose(position: number): void {
-    this.fire('accountSelection', ...([this.viewModel.values.accounts[position]!.value] as never))
+  changeAccount(_choice: unknown, position: number): void {
+    this.fire('changeAccount', ...([this.viewModel.values.accounts[position]!.value] as never))
   }
 
   onRecordsPassedFilter(rows: readonly unknown[]): void {
@@ -78,6 +69,7 @@ export const byAccount = ({ what, spoken, advice, items = [], searched }: Listin
   Page.create({
     items: [
       Group.create({
+        binder: { hidden: '{!accounts.length}' },
         items: [
           Html.create({ tag: 'h3', ariaLevel: 2, html: `Show ${what} for` }),
           Dropdown.create({
@@ -89,7 +81,7 @@ export const byAccount = ({ what, spoken, advice, items = [], searched }: Listin
               showIcon: '{!disableDropDown}',
               screenReaderText: spoken,
             },
-            vcListeners: { change: 'onAccountChange' },
+            vcListeners: { change: 'changeAccount' },
           }),
           SearchField.create({
             reference: 'searchField',
@@ -100,7 +92,7 @@ export const byAccount = ({ what, spoken, advice, items = [], searched }: Listin
         ],
       }),
       Group.create({
-        binder: { hidden: '{!isLoaded}' },
+        binder: { hidden: '{!isListed}' },
         items: [
           ...items,
           Container.create({
@@ -121,7 +113,6 @@ export const byAccount = ({ what, spoken, advice, items = [], searched }: Listin
           }),
         ],
       }),
-      WaitingRows.create({ binder: { hidden: '{!isOnItsWay}' } }),
-      notCome(`your ${what}`, 'tryAgain'),
+      ...inTheirPlace([2, 1, 1], `your ${what}`),
     ],
   })

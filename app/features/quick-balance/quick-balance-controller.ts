@@ -32,9 +32,9 @@ export class QuickBalanceController extends Journey {
   }
 
   override listeners() {
-    this.hears(QuickBalanceIntro, { goToSetupQuickBalance: this.goToSetupQuickBalance })
-    this.hears(QuickBalance, { goToSetupQuickBalance: this.goToSetupQuickBalance })
-    this.hears(GuidError, { goToLogin: () => Navigation.redirectTo('showLogIn', 'right') })
+    this.hears(QuickBalanceIntro, { setUp: this.setUp })
+    this.hears(QuickBalance, { setUp: this.setUp })
+    this.hears(GuidError, { logIn: () => Navigation.redirectTo('showLogIn', 'right') })
   }
 
   async showQuickBalance(): Promise<void> {
@@ -70,7 +70,7 @@ export class QuickBalanceController extends Journey {
   }
 
   /** The settings lie behind the login. */
-  private goToSetupQuickBalance(): void {
+  private setUp(): void {
     if (session.getStandInProcessActivated()) showMessage('M237')
     else if (session.getUnSanctionsPending()) showMessage('M280')
     else Navigation.redirectTo(`showLogIn?tpi=${QuickBalanceSettings}`, 'right')

@@ -19,7 +19,7 @@ const words = html`
 export const QuickBalanceIntro = screen({
   name: 'Quillmarsh.view.Accounts.QuickBalanceIntro',
   base: AutoScrollContainer,
-  controller: forwards({ goToSetupQuickBalance: 'goToSetupQuickBalance' }),
+  controller: forwards(['setUp']),
   titlebar: { titleScreenReaderText: 'Learn more about our Quick Balance feature. The Quillmarsh Logo.' },
   dockedBottom: () => [GuidTabBar.create({ activeIndex: 1 })],
   items: () => [
@@ -31,7 +31,7 @@ export const QuickBalanceIntro = screen({
             PrimaryButton.create({
               reference: 'setupquickbalance',
               titleText: 'Set up Quick Balance',
-              handler: 'goToSetupQuickBalance',
+              handler: 'setUp',
             }),
           ],
         }),

@@ -23,7 +23,7 @@ export const QuickBalance = screen({
   name: 'Quillmarsh.view.Accounts.QuickBalance',
   base: DynamicDockingContainer,
   model: QuickBalanceViewModel,
-  controller: forwards({ goToSetupQuickBalance: 'goToSetupQuickBalance' }),
+  controller: forwards(['setUp']),
   titlebar: { titleScreenReaderText: 'View Quick Balance. The Quillmarsh Logo.' },
   alignTop: true,
   dockedTop: () => [
@@ -47,7 +47,7 @@ export const QuickBalance = screen({
           leftIcon: 'cog',
           leftIconColour: 'blue-2',
           maskOnTap: true,
-          handler: 'goToSetupQuickBalance',
+          handler: 'setUp',
         }),
       ],
     }),

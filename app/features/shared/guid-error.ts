@@ -17,5 +17,5 @@ export const GuidError = noticeScreen({
   icon: 'lock_off',
   heading: (m) => m.errorTitle,
   text: (m) => m.errorMessage,
-  buttons: [{ text: 'Log in', event: 'goToLogin' }],
+  buttons: [{ text: 'Log in', event: 'logIn' }],
 })

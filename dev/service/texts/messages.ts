@@ -346,5 +346,8 @@ export const messages: Record<string, string> = {
   BAMSG0792: 'Please enter a UK mobile number, starting with 07.',
   BAMSG0793: "Please choose a different reference. This one can't be sent.",
   BAMSG0802: "{0} won't be able to see these accounts any more: {1}.",
+  BAMSG0810: "We're not sure that we've cancelled your Direct Debit",
+  BAMSG0811:
+    "It can take up to 1 working day for a cancellation to show in your payments. If it doesn't show there after that, please call us.",
   DBCT02: 'Something went wrong: {0}',
 }

@@ -42,7 +42,7 @@ export const PayeesDetails = screen({
   name: 'Quillmarsh.view.Payments.ManagePayees.PayeesDetails',
   base: AutoScrollContainer,
   model: PayeesDetailsViewModel,
-  controller: forwards({ onCancelPayeeTap: 'onCancelPayeeTap' }),
+  controller: forwards(['deletePayee']),
   titlebar: { title: 'Payee Details', leftBtn: 'back' },
   items: () => [
     Page.create({
@@ -50,7 +50,7 @@ export const PayeesDetails = screen({
         Table.create({ itemTpl: rows.PayeesDetails, binder: { rowItems: '{PayeeDetails}' } }),
         Html.create({ cls: 'ccl-text-body-small', html: content('BACT0815') }),
         Actions.create({
-          items: [RedSecondaryButton.create({ titleText: 'Delete payee', handler: 'onCancelPayeeTap' })],
+          items: [RedSecondaryButton.create({ titleText: 'Delete payee', handler: 'deletePayee' })],
         }),
       ],
     }),

@@ -25,10 +25,10 @@ class ViewPayeesViewModel extends ByAccountViewModel.with({ payees: list<ListedP
 
 class ViewPayeesViewController extends ByAccountViewController<
   ViewPayeesViewModel,
-  { payeeSelected: [id: string, type: string] }
+  { openPayee: [id: string, type: string] }
 > {
-  onPayeeTap(_list: unknown, _row: unknown, { PayeeId, PayeeType }: ListedPayee): void {
-    this.fire('payeeSelected', PayeeId, PayeeType.toLowerCase())
+  openPayee(_list: unknown, _row: unknown, { PayeeId, PayeeType }: ListedPayee): void {
+    this.fire('openPayee', PayeeId, PayeeType.toLowerCase())
   }
 }
 
@@ -51,7 +51,7 @@ export const ViewPayees = screen({
           ManagedPayeeRow({ ...payee, Name: PayeeName, ReferenceNumber: Reference, badge: RegularPayeeBadge }),
         filterFields: ['PayeeName', 'Description', 'RegularPayeeBadge', 'Reference', 'AccountNumber', 'SortCode'],
         binder: { data: '{payees}', filterText: '{filterString}', hidden: '{!filteredRecordCount}' },
-        vcListeners: { recordsPassedFilter: 'onRecordsPassedFilter', itemtap: 'onPayeeTap' },
+        vcListeners: { recordsPassedFilter: 'onRecordsPassedFilter', itemtap: 'openPayee' },
       }),
       items: [EmptyState.create({ title: 'No payees were found', binder: { hidden: '{!noPayeesSetUp}' } })],
     }),

@@ -5,7 +5,7 @@ import { onThisRoute } from '#framework/visit'
 import { showMessage } from '#messages/show'
 import type { PaymentResult } from '#model/payments/payment'
 import { payeesByName } from '#rules/payments'
-import { ByAccountJourney, commandFor } from '../by-account-journey'
+import { ByAccountJourney, type Decision } from '../by-account-journey'
 import { PayeesDetails } from './payee-details'
 import { type ListedPayee, ViewPayees } from './payee-list'
 
@@ -14,7 +14,7 @@ const PROCESS = 'delete payee'
 interface Kind {
   load: (accountIndex: number, payeeId: string) => Promise<Omit<ListedPayee, 'RegularPayeeBadge'>>
   cancel: (accountIndex: number, payeeId: string) => Promise<PaymentResult>
-  decide: (command: number) => Promise<PaymentResult>
+  decision: Decision
 }
 
 /** Payees of standing orders, and those who are paid now and then. */
@@ -22,12 +22,12 @@ const kinds: Readonly<Record<string, Kind>> = {
   regular: {
     load: async (...payee) => (await Payees.getRegularMandateDetails(...payee)).data,
     cancel: Payees.cancelRegularMandate,
-    decide: Payees.softRejectCancelRegular,
+    decision: Payees.decideOnRegular,
   },
   single: {
     load: async (...payee) => asListed((await Payees.getSingleMandateDetails(...payee)).data),
     cancel: Payees.cancelSingleMandate,
-    decide: Payees.softRejectCancelSingle,
+    decision: Payees.decideOnSingle,
   },
 }
 
@@ -51,11 +51,9 @@ export class PayeesController extends ByAccountJourney {
   }
 
   override listeners(): void {
-    this.follows(ViewPayees, { accountSelection: this.changeAccount })
-    this.hears(ViewPayees, {
-      payeeSelected: (id, type) => Navigation.redirectTo(`getPayeeDetails/${type}/${encodeURIComponent(id)}`),
-    })
-    this.hears(PayeesDetails, { onCancelPayeeTap: this.onCancelPayeeTap })
+    this.follows(ViewPayees, { changeAccount: this.changeAccount })
+    this.hears(ViewPayees, { openPayee })
+    this.hears(PayeesDetails, { deletePayee: this.deletePayee })
   }
 
   override onLeave(...way: Parameters<ByAccountJourney['onLeave']>): void {
@@ -76,17 +74,15 @@ export class PayeesController extends ByAccountJourney {
   }
 
   async showPayeesDetails(type: string, id: string): Promise<void> {
-    const kind = kinds[type]
-    if (!kind) throw new Error('Unexpected payee type')
-    const payee = await onThisRoute(kind.load(this.account!.AccountIndex, id))
+    const payee = await onThisRoute(kinds[type]!.load(this.account!.AccountIndex, id))
     const { PayeeName: Name, SortCode, AccountNumber, Description, Reference } = payee
     this.show(PayeesDetails, { PayeeId: id, PayeeType: type, Name, SortCode, AccountNumber, Description, Reference })
   }
 
   /** Deletes the payee on view, once the member has said so twice. */
-  onCancelPayeeTap({ viewModel }: InstanceType<typeof PayeesDetails>): void {
+  deletePayee({ viewModel }: InstanceType<typeof PayeesDetails>): void {
     const { PayeeId, PayeeType } = viewModel.values
-    const { cancel, decide } = kinds[PayeeType]!
+    const { cancel, decision } = kinds[PayeeType]!
     const { AccountIndex } = this.account!
     Reports.startProcess(PROCESS, { 'tpx.qmx_servicing.qmx_manage_payees': 'payee deletion confirmation' })
     showMessage('M345', {
@@ -95,7 +91,7 @@ export class PayeesController extends ByAccountJourney {
         this.fulfil({
           process: PROCESS,
           call: cancel(AccountIndex, PayeeId),
-          decide: (goOn) => decide(commandFor(goOn)),
+          decision,
           isDone: () => {
             Reports.completeProcess(PROCESS, 'success')
             this.showEnded(PROCESS)
@@ -103,6 +99,11 @@ export class PayeesController extends ByAccountJourney {
         }),
     })
   }
+}
+
+/** One of a kind that this version doesn't know stays a line of the list. */
+function openPayee(id: string, type: string): void {
+  if (Object.hasOwn(kinds, type)) Navigation.redirectTo(`getPayeeDetails/${type}/${encodeURIComponent(id)}`)
 }
 
 async function loadPayees(accountIndex: number): Promise<ListedPayee[]> {

@@ -38,7 +38,7 @@ export const TapStashIntro = screen({
   name: 'Quillmarsh.view.Payments.TapStashIntro',
   base: AutoScrollContainer,
   model: model({ notEligibleForTapStash: flag(false) }),
-  controller: forwards({ showTapStashSettings: 'showTapStashSettings' }),
+  controller: forwards(['setUp']),
   titlebar: titlebar('Learn more about our Tap Stash feature'),
   dockedBottom,
   items: () => [
@@ -48,7 +48,7 @@ export const TapStashIntro = screen({
         tapExample('Example of Tap Stash feature displayed on a device'),
         Actions.create({
           binder: { hidden: '{notEligibleForTapStash}' },
-          items: [PrimaryButton.create({ titleText: 'Set up Tap Stash', handler: 'showTapStashSettings' })],
+          items: [PrimaryButton.create({ titleText: 'Set up Tap Stash', handler: 'setUp' })],
         }),
       ],
     }),
@@ -92,8 +92,7 @@ class TapStashViewModel extends model({
   )
   .computed('simpleMessageData', ({ savingAmount, sourceAccount, targetAccount }) =>
     sourceAccount
-      ? getMessage('M520', savingAmount, sourceAccount, targetAccount, 'onProceed', 'BaseViewController_BackToParent')
-          .config
+      ? getMessage('M520', savingAmount, sourceAccount, targetAccount, 'save', 'BaseViewController_BackToParent').config
       : null,
   )
   .checks([
@@ -105,7 +104,7 @@ class TapStashViewModel extends model({
 /** As long as a slow tap takes, in milliseconds. */
 const TAP = 400
 
-class TapStashViewController extends ViewController<TapStashViewModel, { makeTapStashTransfer: [] }> {
+class TapStashViewController extends ViewController<TapStashViewModel, { save: [] }> {
   private keepTabsAway = () => {}
 
   onTapAmount(_bar: SelectorBar, chosen: number, before: number | null): void {
@@ -125,9 +124,9 @@ class TapStashViewController extends ViewController<TapStashViewModel, { makeTap
     this.keepTabsAway = this.view.after(TAP, () => app.fire('hidekeyboard'))
   }
 
-  onSave(): void {
+  save(): void {
     const { minimumSaverAmount, maximumSaverAmount } = this.viewModel.values
-    if (this.viewModel.isValid()) this.fire('makeTapStashTransfer')
+    if (this.viewModel.isValid()) this.fire('save')
     else showMessage(getMessage('M217', minimumSaverAmount!, maximumSaverAmount!))
   }
 }
@@ -164,11 +163,11 @@ export const TapStashScreen = screen({
             CurrencyField.create({
               screenReaderText: 'Enter amount',
               binder: { value: '{otherAmount}' },
-              vcListeners: { focus: 'onTyping', blur: 'onTyped', enter: 'onSave' },
+              vcListeners: { focus: 'onTyping', blur: 'onTyped', enter: 'save' },
             }),
           ],
         }),
-        Actions.create({ items: [PrimaryButton.create({ titleText: 'Save it!', handler: 'onSave' })] }),
+        Actions.create({ items: [PrimaryButton.create({ titleText: 'Save it!', handler: 'save' })] }),
       ],
     }),
   ],
@@ -179,7 +178,7 @@ export const TapStashSimple = screen({
   name: 'Quillmarsh.view.Payments.TapStashSimple',
   base: DynamicDockingContainer,
   model: TapStashViewModel,
-  controller: forwards({ onProceed: 'makeTapStashTransfer' }),
+  controller: forwards(['save']),
   titlebar: { title: 'Tap Stash', leftBtn: null },
   items: () => [MessagePartial.create({ binder: { message: '{simpleMessageData}' } })],
 })

@@ -10,8 +10,10 @@ import { leaveMessage } from '#messages/effects'
 import { showMessage } from '#messages/show'
 import type { SetTapStashSettingsModel } from '#model/payments/tap-stash'
 import { isAnyRestricted } from '#rules/accounts'
+import { findById } from '#screen/record'
 import type { Query } from '#screen/router'
 import { Journey } from '#shell/journey'
+import { type LastKnown, lastKnown } from '../../shared/last-known'
 import { type Restriction, tellRestricted } from '../restriction'
 import { chosenIn, keptIn, optionFor, TapStashSettings } from './settings'
 import { Intro, IntroQuickTap, IntroRoundups } from './settings-intro'
@@ -22,7 +24,7 @@ const restriction: Restriction = {
   pageName: 'Payments.TapStashSettings.ServiceRestricted',
 }
 
-const leadsTo = (route: string) => ({ introNextTap: () => Navigation.redirectTo(route) })
+const leadsTo = (route: string) => ({ goOn: () => Navigation.redirectTo(route) })
 
 /** Lets members say how they save with a tap. Who doesn't yet is told first what it is. */
 export class SettingsController extends Journey {
@@ -31,8 +33,7 @@ export class SettingsController extends Journey {
   override readonly routePrefix = 'tapstashsettings'
   override readonly showViewsInSubContainer = true
 
-  /** What the service has. Only what differs from it is sent. */
-  private kept: SetTapStashSettingsModel | null = null
+  private settings: LastKnown<SetTapStashSettingsModel | null> = lastKnown(null)
 
   override routes() {
     return {
@@ -47,7 +48,7 @@ export class SettingsController extends Journey {
     this.hears(Intro, leadsTo('tapstashsettings/introquicktap'))
     this.hears(IntroQuickTap, leadsTo('tapstashsettings/introroundups'))
     this.hears(IntroRoundups, leadsTo('tapstashsettings/show?fromdemo=true'))
-    this.hears(TapStashSettings, { saveChanges: this.saveTapStashSettings })
+    this.hears(TapStashSettings, { save: this.save })
   }
 
   /** Who comes from the introduction wants it: the switch is on already. */
@@ -56,17 +57,16 @@ export class SettingsController extends Journey {
     if (settings.TapStashOptIn && !fromdemo) return void this.show(Intro)
 
     const targets = settings.TargetAccountIndexesAndMessages.map(({ data }) => data)
-    const [from, to] = await onThisRoute(
-      Promise.all([
-        Accounts.getByIds(settings.SourceAccountIndexes),
-        Accounts.getByIds(targets.map(({ AccountIndex }) => AccountIndex)),
-      ]),
-    )
+    const accounts = (await onThisRoute(Accounts.getAll())).flatMap((group) => group.Accounts)
+    const those = (indexes: readonly number[]) => indexes.flatMap((index) => findById(accounts, index) ?? [])
+    const from = those(settings.SourceAccountIndexes)
+    const to = those(targets.map(({ AccountIndex }) => AccountIndex))
+    if (!from.length || !to.length) return showMessage('M259')
     if (isAnyRestricted([...from, ...to])) return tellRestricted(restriction)
 
-    this.kept = keptIn(settings.data)
-    const positionOf = (accounts: typeof from, index: number) => {
-      const position = accounts.findIndex(({ AccountIndex }) => AccountIndex === index)
+    this.settings = lastKnown(keptIn(settings.data))
+    const positionOf = (offered: typeof from, index: number) => {
+      const position = offered.findIndex(({ AccountIndex }) => AccountIndex === index)
       return position < 0 ? null : position
     }
     const [first, second, third] = settings.TransferAmounts
@@ -85,12 +85,16 @@ export class SettingsController extends Journey {
     this.show(TapStashSettings)
   }
 
-  async saveTapStashSettings(view: InstanceType<typeof TapStashSettings>): Promise<void> {
+  private async save(view: InstanceType<typeof TapStashSettings>): Promise<void> {
     const chosen = chosenIn(view.viewModel.values)
-    const before = this.kept!
-    const isChanged = JSON.stringify(chosen.data) !== JSON.stringify(before.data)
-    if (isChanged) await onThisRoute(TapStash.setTapStashSettings(chosen))
-    this.kept = chosen
+    const before = this.settings.value!
+    const isChanged = this.settings.differs(chosen)
+    if (isChanged) {
+      this.settings.sending()
+      const outcome = await this.sends(TapStash.setTapStashSettings(chosen), () => {})
+      if ('refused' in outcome) throw outcome.failure
+      this.settings.holds(chosen)
+    }
     this.showSaved(() => done(returnWithFreshAccounts()), {
       trackState: true,
       trackStateName: view,
@@ -112,7 +116,7 @@ export class SettingsController extends Journey {
 async function returnWithFreshAccounts(): Promise<void> {
   const wanted = { ShouldRetrievePrompts: false, ShouldRetrieveAccountsAndBalances: true, TMCSupported: true }
   try {
-    await Accounts.getAccountsAndCustomerInfo(true, wanted)
+    await onThisRoute(Accounts.getAccountsAndCustomerInfo(true, wanted))
   } finally {
     Mask.hideMask()
     leaveMessage(true, { refreshController: true })

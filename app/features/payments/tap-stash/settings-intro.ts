@@ -20,7 +20,7 @@ export const Intro = noticeScreen({
   icon: 'large_bi_col_icon_piggy_pound_rgb_2',
   heading: 'BACT0884',
   text: 'BACT0885',
-  buttons: [{ text: 'Next', event: 'introNextTap', maskOnTap: false }],
+  buttons: [{ text: 'Next', event: 'goOn', maskOnTap: false }],
 })
 
 interface Example {
@@ -35,7 +35,7 @@ const example = ({ name, heading, text, items, button }: Example) =>
   screen({
     name: `Quillmarsh.view.Payments.TapStashSettings.${name}`,
     base: AutoScrollContainer,
-    controller: forwards({ onNextTap: 'introNextTap' }),
+    controller: forwards(['goOn']),
     titlebar,
     items: () => [
       Page.create({
@@ -43,7 +43,7 @@ const example = ({ name, heading, text, items, button }: Example) =>
           Html.create({ tag: 'h1', cls: 'ccl-center', html: content(heading) }),
           Html.create({ cls: 'ccl-center', html: content(text) }),
           ...items(),
-          Actions.create({ items: [PrimaryButton.create({ ...button, handler: 'onNextTap' })] }),
+          Actions.create({ items: [PrimaryButton.create({ ...button, handler: 'goOn' })] }),
         ],
       }),
     ],

@@ -109,12 +109,12 @@ export const keptIn = ({ TapStashOptIn: isOff, ...settings }: TapStashSettingsMo
 const wanted = (isOn: boolean, settings: NonNullable<SetTapStashSettingsModel['TapStashSettings']>) =>
   new SetTapStashSettingsModel({ TapStashOptIn: !isOn, TapStashSettings: isOn ? settings : null })
 
-class TapStashSettingsViewController extends ViewController<TapStashSettingsViewModel, { saveChanges: [] }> {
+class TapStashSettingsViewController extends ViewController<TapStashSettingsViewModel, { save: [] }> {
   /** What is wrong with an amount stands at its line. */
-  onSaveTapStashSettings(): void {
+  save(): void {
     const errors = this.viewModel.validate()
     if (errors.some(({ field }) => field.endsWith('AccountIndex'))) showMessage('M283')
-    else if (!errors.length) this.fire('saveChanges')
+    else if (!errors.length) this.fire('save')
   }
 }
 
@@ -138,7 +138,7 @@ export const TapStashSettings = screen({
   titlebar: {
     title: 'Tap Stash Settings',
     leftBtn: 'backorcancel',
-    rightBtn: { titleText: 'Save', handler: 'onSaveTapStashSettings' },
+    rightBtn: { titleText: 'Save', handler: 'save' },
   },
   items: () => [
     Page.create({

@@ -50,7 +50,6 @@ interface Saving {
 const afresh: NavigationOptions = { clearHistory: 'controller' }
 
 const isLoggedIn = () => SessionState.getAuthenticated()
-const toLogin = () => Navigation.redirectTo('showLogIn', 'right')
 
 /** Saves a few pounds with a tap: also before the login, on a phone that the society knows. */
 export class TapStashController extends Journey {
@@ -62,7 +61,6 @@ export class TapStashController extends Journey {
 
   private settings: TapStashSettingsModel | null = null
   private saving: Saving | null = null
-  private isSending = false
 
   override routes() {
     return { '': this.showTapStash }
@@ -73,21 +71,15 @@ export class TapStashController extends Journey {
   }
 
   override listeners(): void {
-    this.hears(TapStashIntro, { showTapStashSettings: openSettings })
-    this.hears(TapStashScreen, { makeTapStashTransfer: this.makeTapStashTransfer })
-    this.hears(TapStashSimple, { makeTapStashTransfer: this.makeTapStashTransfer })
-    this.hears(GuidError, { goToLogin: toLogin })
-  }
-
-  /** Money that is on its way can't be left alone: the member has to learn what became of it. */
-  override canLeave(): boolean {
-    return !this.isSending
+    this.hears(TapStashIntro, { setUp: openSettings })
+    this.hears(TapStashScreen, { save: this.save })
+    this.hears(TapStashSimple, { save: this.save })
+    this.hears(GuidError, { logIn: () => Navigation.redirectTo('showLogIn', 'right') })
   }
 
   override onLeave(...way: Parameters<Journey['onLeave']>): void {
     super.onLeave(...way)
     this.settings = this.saving = null
-    this.isSending = false
     // Goals know their accounts by positions, which others change before the login.
     if (!isLoggedIn()) SavingsGoal.getAllSavingsGoal.clear()
   }
@@ -162,7 +154,7 @@ export class TapStashController extends Journey {
   // Saving it
 
   /** Saves what stands on the screen at the tap. */
-  async makeTapStashTransfer(view: InstanceType<typeof TapStashScreen | typeof TapStashSimple>): Promise<void> {
+  async save(view: InstanceType<typeof TapStashScreen | typeof TapStashSimple>): Promise<void> {
     const { savingAmount, isRoundup } = view.viewModel.values
     const id = await onThisRoute(qmPlugins.security.generateRandomID())
     this.saving = { id, amount: savingAmount!, isRoundup, view, result: null, isOutdated: false }
@@ -174,35 +166,29 @@ export class TapStashController extends Journey {
   /** Leads on to what has become of it. */
   private async follow(call: Promise<TapStashTransferResult>): Promise<void> {
     const saving = this.saving!
-    this.isSending = true
-    try {
-      saving.result = await call
-    } catch (error) {
-      if (this.saving === saving) this.tellFailure(error)
-      return
-    } finally {
-      this.isSending = false
-    }
-    // The session may have ended meanwhile.
-    if (this.saving !== saving) return
+    const outcome = await this.sends(call, () => {})
+    if ('refused' in outcome) return this.tellRefusal(outcome.failure)
+    saving.result = outcome.answer
     const { Result: result } = saving.result.PaymentResult
     if (result === Result.SoftReject) return Navigation.redirectTo('tapstash/softreject', false, afresh)
     if (result === Result.HardReject) return Navigation.redirectTo('tapstash/hardreject', false, afresh)
     if (result !== Result.Success) throw new Error(`Unexpected response: ${result}`)
-    if (isLoggedIn()) saving.isOutdated = !(await onThisRoute(reloadAccounts()))
+    if (isLoggedIn()) saving.isOutdated = !(await this.holds(reloadAccounts()))
     if (this.currentParentController) Navigation.redirectTo('tapstash/success', false, afresh)
     else this.showSaving()
   }
 
-  private tellFailure(error: unknown): void {
-    // Only the answer may have been lost. Then the accounts show that the money has moved.
-    Accounts.outdate()
+  /** There is only so much to save with a tap in one session. */
+  private tellRefusal(failure: Failure): void {
     const { TotalSessionTransferAmount: total, RemainingAmountToSave: left } = this.settings!
-    const isTimedOut = (error as Partial<Failure> | null)?.responseStatus === 'RequestTimedOut'
-    if (isTimedOut) return showMessage(isLoggedIn() ? 'M005' : 'M094')
-    if (codeOf(error) === 'M089') return showMessage(getMessage('M089', total, left))
-    if (codeOf(error) === 'M088') return showMessage(getMessage('M088', total))
-    throw error
+    switch (failure.errorCode) {
+      case 'M088':
+        return showMessage(getMessage('M088', total))
+      case 'M089':
+        return showMessage(getMessage('M089', total, left))
+      default:
+        throw failure
+    }
   }
 
   private get report() {
@@ -235,11 +221,13 @@ export class TapStashController extends Journey {
 
   private showSoftReject(): void {
     const { id: TransactionId, result } = this.saving!
-    const answer = (ContinueTransfer: boolean) => TapStash.requestSoftReject({ ContinueTransfer, TransactionId })
     showSoftReject(
       result!.PaymentResult.Message,
-      () => this.follow(answer(true)),
-      () => answer(false).then(goHome, (error) => this.tellFailure(error)),
+      () => this.follow(TapStash.goOn({ ContinueTransfer: true, TransactionId })),
+      async () => {
+        await this.holds(TapStash.giveUp({ ContinueTransfer: false, TransactionId }).catch(() => {}))
+        goHome()
+      },
     )
   }
 
@@ -248,12 +236,14 @@ export class TapStashController extends Journey {
   }
 }
 
-/** Whether the member's accounts show what they have now. */
-const reloadAccounts = () =>
-  Accounts.getAll(true, true).then(
+/** Whether the member's accounts show what they have now. Where they don't, the next look at them asks again. */
+function reloadAccounts(): Promise<boolean> {
+  Accounts.outdate()
+  return Accounts.getAll(true, true).then(
     () => true,
     () => false,
   )
+}
 
 const typeOf = (isRoundup: boolean) => (isRoundup ? 'Round Up' : 'Tap Stash')
 const goHome = () => Navigation.redirectTo(isLoggedIn() ? 'accountlist' : 'showLogIn')

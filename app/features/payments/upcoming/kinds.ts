@@ -6,6 +6,7 @@ import { accessibleDate, shortDateWithFullYear as date } from '#framework/format
 import { accessibleAccountNumber } from '#framework/formatters/identifiers'
 import type { PaymentResult } from '#model/payments/payment'
 import { type DirectDebitDetails, RegularPaymentDetails, type SinglePaymentDetails } from '#model/payments/upcoming'
+import type { Decision } from '../by-account-journey'
 
 export type UpcomingPayment = SinglePaymentDetails | RegularPaymentDetails | DirectDebitDetails
 
@@ -40,6 +41,7 @@ const payeeRows = ({
 interface Kind<P> {
   load: (accountIndex: number, paymentId: string) => Promise<P>
   cancel: (accountIndex: number, paymentId: string) => Promise<PaymentResult>
+  decision: Decision
   /** Asks whether to cancel it. */
   question: 'M351' | 'M352' | 'M353'
   pageName: string
@@ -58,6 +60,7 @@ export const kinds: Readonly<Record<string, Kind<UpcomingPayment>>> = {
   single: kind<SinglePaymentDetails>({
     load: Api.getSinglePaymentDetails,
     cancel: Api.cancelSinglePayment,
+    decision: Api.decideOnPayment,
     question: 'M351',
     pageName: 'Payments.SinglePaymentDetails',
     title: 'Payment Details',
@@ -74,6 +77,7 @@ export const kinds: Readonly<Record<string, Kind<UpcomingPayment>>> = {
   regular: kind<RegularPaymentDetails>({
     load: Api.getRegularPaymentDetails,
     cancel: Api.cancelRegularPayment,
+    decision: Api.decideOnPayment,
     question: 'M352',
     pageName: 'Payments.RegularPaymentDetails',
     title: 'Standing Order Details',
@@ -95,6 +99,7 @@ export const kinds: Readonly<Record<string, Kind<UpcomingPayment>>> = {
   directdebit: kind<DirectDebitDetails>({
     load: Api.getDirectDebitDetails,
     cancel: Api.cancelDirectDebitPayment,
+    decision: Api.decideOnDirectDebit,
     question: 'M353',
     pageName: 'Payments.DirectDebitDetails',
     title: 'Direct Debit Details',

@@ -38,7 +38,7 @@ export const PaymentDetails = screen({
   name: 'Quillmarsh.view.Payments.ManagePayment.PaymentDetails',
   base: AutoScrollContainer,
   model: PaymentDetailsViewModel,
-  controller: forwards({ onCancelPaymentTap: 'onCancelPayment', onAmendStandingOrderTap: 'onAmendStandingOrderTap' }),
+  controller: forwards(['cancelPayment', 'amend']),
   titlebar: { leftBtn: 'back', binder: { title: '{kind.title}' } },
   items: () => [
     Page.create({
@@ -70,11 +70,11 @@ export const PaymentDetails = screen({
           items: [
             PrimaryButton.create({
               titleText: 'Amend this standing order',
-              handler: 'onAmendStandingOrderTap',
+              handler: 'amend',
               binder: { hidden: '{!arrangement}' },
             }),
             RedSecondaryButton.create({
-              handler: 'onCancelPaymentTap',
+              handler: 'cancelPayment',
               binder: { titleText: '{kind.cancelText}', hidden: '{cancellationPending}' },
             }),
           ],

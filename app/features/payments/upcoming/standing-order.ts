@@ -250,7 +250,7 @@ export function changesIn(m: AmendStandingOrderViewModel['$values'], AccountInde
 }
 
 interface AmendStandingOrderEvents {
-  onAmendStandingOrder: []
+  save: []
   rbpLimitExceeded: [reason: number, most: number]
   rbpDefaultExceeded: [most: number]
 }
@@ -269,11 +269,11 @@ class AmendStandingOrderViewController extends ViewController<AmendStandingOrder
     this.view.after(0, () => this.lookupReference('confirmation')?.element.scrollIntoView({ block: 'nearest' }))
   }
 
-  onSaveChangesTap(): void {
+  save(): void {
     if (!this.isWithinLimit(...amountNames)) return
     const [error] = this.viewModel.validate()
     if (error) showInvalid(error.message, () => {})
-    else this.fire('onAmendStandingOrder')
+    else this.fire('save')
   }
 
   /** Only an amount that was raised can break the limit. Where it does, the journey explains that. */
@@ -312,7 +312,7 @@ export const AmendStandingOrder = screen({
           binder: { hidden: '{!preConfirmed}' },
           items: [
             BasicMessage.create({ message: content('BAMSG0639') }),
-            PrimaryButton.create({ titleText: 'Save changes', handler: 'onSaveChangesTap' }),
+            PrimaryButton.create({ titleText: 'Save changes', handler: 'save' }),
           ],
         }),
       ],

@@ -12,7 +12,7 @@ import type { PaymentResult } from '#model/payments/payment'
 import { DirectDebitDetails, type RegularPaymentDetails } from '#model/payments/upcoming'
 import { qmPlugins } from '#phone/plugins'
 import { signed } from '#shell/signed'
-import { ByAccountJourney, commandFor } from '../by-account-journey'
+import { ByAccountJourney } from '../by-account-journey'
 import { byPhone, PhoneFailure } from '../pay/payment'
 import {
   fromPence,
@@ -54,16 +54,13 @@ export class UpcomingController extends ByAccountJourney {
   }
 
   override listeners(): void {
-    this.follows(ViewPayments, { accountSelection: this.changeAccount })
+    this.follows(ViewPayments, { changeAccount: this.changeAccount })
     this.hears(ViewPayments, {
-      onPaymentDetails: (type, id) => Navigation.redirectTo(`paymentdetails/${type}/${encodeURIComponent(id)}`),
+      openPayment: (type, id) => Navigation.redirectTo(`paymentdetails/${type}/${encodeURIComponent(id)}`),
     })
-    this.hears(PaymentDetails, {
-      onCancelPayment: this.onCancelPayment,
-      onAmendStandingOrderTap: this.onAmendStandingOrderTap,
-    })
+    this.hears(PaymentDetails, { cancelPayment: this.cancelPayment, amend: this.amend })
     this.hears(AmendStandingOrder, {
-      onAmendStandingOrder: this.onAmendStandingOrder,
+      save: this.save,
       rbpLimitExceeded: openLimit,
       rbpDefaultExceeded: (most) => Navigation.redirectTo(`managepayment/rbp/defaultExceeded/${inPence(most)}`),
     })
@@ -103,10 +100,10 @@ export class UpcomingController extends ByAccountJourney {
   }
 
   /** Cancels the payment on view, once the member has said so twice. */
-  onCancelPayment({ viewModel }: InstanceType<typeof PaymentDetails>): void {
+  cancelPayment({ viewModel }: InstanceType<typeof PaymentDetails>): void {
     const payment = viewModel.values.paymentDetails!
     const { AccountIndex, AccountNumber } = this.account!
-    const { question, cancel } = kindOf(payment)
+    const { question, cancel, decision } = kindOf(payment)
     const isDirectDebit = payment instanceof DirectDebitDetails
 
     /** It counts also for members who have gone on meanwhile. */
@@ -123,7 +120,7 @@ export class UpcomingController extends ByAccountJourney {
         this.fulfil({
           process: PROCESS,
           call: remembered(cancel(AccountIndex, payment.PaymentId)),
-          decide: (goOn) => remembered(ViewAndCancelPayments.softRejectCancelRegular(commandFor(goOn))),
+          decision: { ...decision, goOn: () => remembered(decision.goOn()) },
           isDone: () => {
             if (!isDirectDebit) return this.showEnded(PROCESS)
             showMessage(getMessage('M529', AccountIndex))
@@ -136,7 +133,7 @@ export class UpcomingController extends ByAccountJourney {
   // Changing a standing order
 
   /** The form is filled here, so that the way back from a limit finds it as it was left. */
-  async onAmendStandingOrderTap({ viewModel }: InstanceType<typeof PaymentDetails>): Promise<void> {
+  async amend({ viewModel }: InstanceType<typeof PaymentDetails>): Promise<void> {
     const order = viewModel.values.paymentDetails as RegularPaymentDetails
     const { Limit = null, Reason = USUAL_LIMIT } = order.LimitAndReason ?? {}
     const rbpDisabled = !Feature.isEnabled('RiskBasedPayments')
@@ -157,14 +154,15 @@ export class UpcomingController extends ByAccountJourney {
   }
 
   /** Sends the order as it stands on the screen. */
-  async onAmendStandingOrder({ viewModel }: InstanceType<typeof AmendStandingOrder>): Promise<void> {
+  async save({ viewModel }: InstanceType<typeof AmendStandingOrder>): Promise<void> {
     const request = changesIn(viewModel.values, this.account!.AccountIndex)
     const id = await byPhone(qmPlugins.security.generateRandomID())
     request.TransactionId = id
     await byPhone(signed(request))
+    const { goOn, giveUp } = ViewAndCancelPayments.decideOnStandingOrder
     await this.fulfil({
       call: ViewAndCancelPayments.amendStandingOrder(request),
-      decide: (goOn) => ViewAndCancelPayments.softRejectAmendStandingOrder(id, goOn),
+      decision: { goOn: () => goOn(id), giveUp: () => giveUp(id) },
       isDone: () => this.showSaved(() => this.listAgain()),
       isTurnedDown: () => Navigation.redirectTo('paymentshub', true, { clearHistory: true }),
     })

@@ -45,7 +45,7 @@ class ViewPaymentsViewModel extends ByAccountViewModel.with({
   .computed('regularRows', (m) => orNone(m.regularPayments, 'BACT0742'))
   .computed('directDebitRows', (m) => orNone(m.directDebits, 'BACT0514'))
   .computed('totalPayments', (m) =>
-    m.isLoaded
+    m.isListed
       ? [
           ...m.oneOffPayments.map((one) => common(one, one.Date, one.Amount)),
           ...m.regularPayments.map((one) =>
@@ -58,18 +58,18 @@ class ViewPaymentsViewModel extends ByAccountViewModel.with({
 
 class ViewPaymentsViewController extends ByAccountViewController<
   ViewPaymentsViewModel,
-  { onPaymentDetails: [type: string, id: string] }
+  { openPayment: [type: string, id: string] }
 > {
-  onPaymentTap(row: TemplateButton): void {
+  openPayment(row: TemplateButton): void {
     this.open(row.getData() as CommonPayment)
   }
 
-  onFoundPaymentTap(_list: unknown, _row: unknown, payment: CommonPayment): void {
+  openFoundPayment(_list: unknown, _row: unknown, payment: CommonPayment): void {
     this.open(payment)
   }
 
   private open({ PaymentType, PaymentId }: CommonPayment): void {
-    this.fire('onPaymentDetails', PaymentType.toLowerCase(), PaymentId)
+    this.fire('openPayment', PaymentType.toLowerCase(), PaymentId)
   }
 }
 
@@ -77,7 +77,7 @@ const group = (title: string, rows: string, itemTpl: RowTemplate) =>
   RowGroup.create({
     titleText: content(title),
     itemTpl,
-    btnHandler: 'onPaymentTap',
+    btnHandler: 'openPayment',
     binder: { rowItems: `{${rows}}` },
   })
 
@@ -113,7 +113,7 @@ export const ViewPayments = screen({
           (payment: CommonPayment) => amount(payment.PaymentAmount),
         ],
         binder: { data: '{totalPayments}', filterText: '{filterString}', hidden: '{!isFound}' },
-        vcListeners: { recordsPassedFilter: 'onRecordsPassedFilter', itemtap: 'onFoundPaymentTap' },
+        vcListeners: { recordsPassedFilter: 'onRecordsPassedFilter', itemtap: 'openFoundPayment' },
       }),
     }),
   ],
