@@ -257,9 +257,14 @@ function openTapStash(text: string, route: string): void {
   Navigation.redirectTo(route)
 }
 
-/** Null where there can be none, and where they don't come: accounts are then shown without them. */
+/**
+ * Null where there can be none, and where they don't come: accounts are then shown without them. They are there to be tapped
+ * meanwhile, so the load shows no sign.
+ */
 async function loadGoals(accounts: Parameters<typeof hasUsableSavings>[0]): Promise<SavingsGoalModel[] | null> {
-  return hasUsableSavings(accounts) ? SavingsGoal.getAllSavingsGoal().catch(() => null) : null
+  if (!hasUsableSavings(accounts)) return null
+  await SavingsGoal.getAllSavingsGoal.preload()
+  return SavingsGoal.getAllSavingsGoal.atHand()
 }
 
 function announceReachedGoals(goals: readonly SavingsGoalModel[], accounts: readonly AccountModel[]): void {

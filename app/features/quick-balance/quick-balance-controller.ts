@@ -55,14 +55,13 @@ export class QuickBalanceController extends Journey {
   /** Without the savings goals, if they can't be had. */
   private async showBalances(balances: GetQuickBalanceModel): Promise<void> {
     const accounts = balances.QuickBalanceAccountList
+    const isRestricted = isAnyRestricted(accounts)
+    const notice = noticeFor(balances, isRestricted)
+    if (!accounts.length && !notice.blockedTitle) return showMessage('M081')
     const goals = hasUsableSavings(accounts) ? SavingsGoal.getAllSavingsGoal().catch(() => null) : null
     const [found] = await onThisRoute(Promise.all([goals, accountBadges.prepare()]))
     const view = this.getView(QuickBalance)
-    const isRestricted = isAnyRestricted(accounts)
-    view.viewModel.applyData({
-      accountsDetails: SavingsGoals.getAccountListItemData(accounts, found),
-      ...noticeFor(balances, isRestricted),
-    })
+    view.viewModel.applyData({ accountsDetails: SavingsGoals.getAccountListItemData(accounts, found), ...notice })
     const pageName = isRestricted ? 'Accounts.QuickBalance.ServiceRestricted' : null
     this.show(QuickBalance, {}, { pageName, report: buildServiceMessageData(view) })
     const reached = newlyReachedGoals(found ?? [], accounts)

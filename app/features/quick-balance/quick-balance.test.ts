@@ -62,6 +62,11 @@ test.each<[string, string, Envelope]>([
   expect(steps(happened)).not.toContain(GOALS)
 })
 
+test('who has no such account any more is told so', async () => {
+  await open(balances([]))
+  await expect.poll(() => display.currentView?.element.textContent).toContain('Manage Settings')
+})
+
 test.each<[string, object[], object, boolean, string | null, string | null]>([
   ['nothing to say', [account(0, 'CurrentAccount')], {}, false, null, null],
   ['an account out of use', [account(0, 'CurrentAccount', true)], {}, false, 'BACT0660', 'BACT0661'],

@@ -26,11 +26,15 @@ const service: NonNullable<Circumstances['service']> = {
 // biome-ignore lint/performance/useDomNodeTextContent: only what is on view counts
 const words = () => (display.currentView?.element.innerText ?? '').replace(/\s+/g, ' ')
 
+/** What the service answers at present. */
+let answers: typeof service
+
 async function open(more: typeof service = {}): Promise<string[]> {
   Feature.setFeatures([])
+  answers = { ...service, ...more }
   const happened = await playPhone({
     state: 'AccountsSeen',
-    service: { ...service, ...more },
+    service: answers,
     answers: { 'Dialogs.confirm': 2 },
   })
   enter(PayeesController, 'getPayees')
@@ -56,7 +60,14 @@ test('an account without payees says so', async () => {
   await expect.poll(words).toContain('No payees were found')
 })
 
-test('a payee is deleted, and the list loads again', async () => {
+test('a payee of a kind that nobody knows yet stays a line of the list', async () => {
+  const happened = await open({ [api('GetAllMandates')]: answer({ SinglePayees: [{ ...ann, PayeeType: 'Club' }] }) })
+  await expect.poll(words).toContain('Ann <b>')
+  tap('Ann <b>')
+  expect(steps(happened).at(-1)).toBe(api('GetAllMandates'))
+})
+
+test('a payee is deleted, and the list loads again or says that it is not there', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   const happened = await open({ [api('CancelSingleMandate')]: answer({ Result: 1 }) })
   await vi.waitFor(() => expect(words()).toContain('Ann <b>'))
@@ -64,9 +75,11 @@ test('a payee is deleted, and the list loads again', async () => {
   await vi.waitFor(() => expect(words()).toContain('Payee Details Name Ann <b>'))
   tap('Delete payee')
   await vi.waitFor(() => expect(happened).toContain(api('CancelSingleMandate')))
+  answers[api('GetAllMandates')] = 500
   await vi.waitFor(() => {
     vi.advanceTimersByTime(1000)
     expect(steps(happened).slice(-2)).toEqual(['> getPayees/0', api('GetAllMandates')])
   })
+  await vi.waitFor(() => expect(words()).toContain("We can't show your payees right now"))
   vi.useRealTimers()
 })

@@ -117,6 +117,23 @@ test('an objection can be overruled, until the society refuses', async () => {
 })
 
 test.each([
+  ['the saving', ['Continue'], { [TRANSFER]: 500 }],
+  [
+    'the word to go on with it',
+    ['Continue', 'I want to continue'],
+    { [TRANSFER]: result(2, 'Really?'), [api('SoftReject')]: 503 },
+  ],
+])('where the answer to %s is lost, nobody is left to save twice', async (_, taps, service) => {
+  const happened = await play(service)
+  enter(TapStashController, 'tapstash?amount=5')
+  for (const button of taps) {
+    await expect.poll(words).toContain(button)
+    tap(button)
+  }
+  await expect.poll(() => steps(happened).at(-1)).toMatch(/^> message\/M094/)
+})
+
+test.each([
   ['M083', 'Small change', false],
   ['M090', 'Small change', true],
   ['M510', 'Log in first', false],
@@ -144,6 +161,28 @@ test('who comes from the introduction opts in, though nothing else is left to ch
   await expect.poll(words).toContain('Mind the tax')
   tap('Save')
   await expect.poll(() => happened).toContain(api('SetTapStashSettings'))
+})
+
+test('who changes their mind after an answer was lost has it sent all the same', async () => {
+  const SET = api('SetTapStashSettings')
+  const happened = await play({ [SET]: 500 }, 'AccountsSeen')
+  enter(SettingsController, 'tapstashsettings/show')
+  await expect.poll(words).toContain('41207733)')
+  for (const times of [1, 2]) {
+    tap('Tap Stash.')
+    tap('Save')
+    await expect.poll(() => happened.filter((one) => one === 'Dialogs.confirm')).toHaveLength(times)
+  }
+  expect(happened.filter((one) => one === SET)).toHaveLength(2)
+})
+
+test('without an account to save from or to, members read what they need for it', async () => {
+  await play(
+    { [api('GetTapStashSettingsForEdit')]: answer({ ...settings, SourceAccountIndexes: null }) },
+    'AccountsSeen',
+  )
+  enter(SettingsController, 'tapstashsettings/show')
+  await expect.poll(words).toContain('See our Savings Accounts')
 })
 
 test('what has not changed is not sent, and an amount beyond the limits is not taken', async () => {

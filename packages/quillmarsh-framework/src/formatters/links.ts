@@ -2,24 +2,6 @@ import { html, Markup, trustedMarkup } from '#screen/markup'
 import { accessiblePhoneNumber } from './identifiers'
 import { readText, type Text } from './reading'
 
-/** The look of a prompt's link, as the service sends it. */
-export interface LinkSettings {
-  LinkStyle?: string | null
-  LinkColour?: string | null
-}
-
-export function hyperLinkBackgroundColour(link: LinkSettings | null): string {
-  return (link?.LinkStyle === 'Coloured' && link.LinkColour) || 'white'
-}
-
-export function hyperLinkTextColour(link: LinkSettings | null): string {
-  return (link?.LinkStyle === 'White' && link.LinkColour) || 'white'
-}
-
-export function hyperLinkIconColour(link: LinkSettings | null): string {
-  return link?.LinkStyle === 'White' ? 'blue-2' : 'white'
-}
-
 const EXIT = ' This will take you out of the Quillmarsh app'
 const BROWSER = 'launch a new browser window'
 
