@@ -213,11 +213,15 @@ test('balances show at once, and the bars of savings goals when they come', asyn
     TargetDate: '2036-01-01',
   }
   const saved = group('CardSavings', 1, account(0, 'Saver', { IsSavingsGoalEligible: true }))
-  let come!: (goals: SavingsGoalModel[]) => void
-  vi.spyOn(SavingsGoal, 'getAllSavingsGoal').mockReturnValueOnce(new Promise((resolve) => (come = resolve)))
+  let come!: () => void
+  const { getAllSavingsGoal } = SavingsGoal
+  vi.spyOn(getAllSavingsGoal, 'preload').mockReturnValueOnce(new Promise((resolve) => (come = resolve)))
+  vi.spyOn(getAllSavingsGoal, 'atHand')
+    .mockReturnValueOnce(null)
+    .mockReturnValueOnce([readRecord(SavingsGoalModel, goal)])
   await open(saved)
   expect([visible('.ccl-row-figure').length, visible('.ccl-progressbar').length]).toEqual([1, 0])
-  come([readRecord(SavingsGoalModel, goal)])
+  come()
   await vi.waitFor(() => expect(visible('.ccl-progressbar')).toHaveLength(1))
 })
 
