@@ -1,4 +1,5 @@
 import { Applications } from '#api/products/applications'
+import { whileHere } from '#framework/visit'
 import type { KnownCode } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { ApplicationType } from '#model/enums/products'
@@ -24,19 +25,23 @@ interface Manner<C extends string> {
   mayLogOut?: boolean
 }
 
-/** Opens the society's website where the member fills in an application. Says whether there was an address to open. */
+/**
+ * Opens the society's website where the member fills in an application, if they still wait for it. Says whether there was an
+ * address to open.
+ */
 export async function openApplication<C extends string>(
   { type, subTypeCode, offerCode, mailingIndicator, applicationId, switchFromSubTypeCode }: ProductApplication,
   { messageCode = null, mayLogOut = false }: Manner<C> = {},
 ): Promise<boolean> {
-  const application = await Applications.getProductApplicationUrl(
+  const address = Applications.getProductApplicationUrl(
     type || ApplicationType.None,
     subTypeCode ?? null,
     offerCode ?? null,
     mailingIndicator ?? null,
     applicationId ?? null,
     switchFromSubTypeCode ?? null,
-  ).catch(() => null)
+  )
+  const application = await whileHere(address.catch(() => null))
   const url = application?.ExternalProductApplicationUrl ?? ''
   const isOpened = entryPatterns.url.test(url)
   const logOut = mayLogOut && application?.ForceLogout ? () => MemberSession.logOut() : undefined

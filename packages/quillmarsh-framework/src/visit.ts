@@ -26,6 +26,15 @@ export function onThisRoute<T>(answer: Promise<T>): Promise<T> {
   return letThrough(answer, () => !current || navigationHistory.newestOf(current.controller) === current)
 }
 
+/**
+ * The same for what would come over any screen, such as the phone's browser: nothing follows from an answer once the member
+ * has gone on, be it to a journey within this one.
+ */
+export function whileHere<T>(answer: Promise<T>): Promise<T> {
+  const { current } = navigationHistory
+  return letThrough(answer, () => navigationHistory.current === current)
+}
+
 function letThrough<T>(answer: Promise<T>, lasts: () => boolean): Promise<T> {
   return new Promise((resolve, reject) => {
     answer.then(
