@@ -1,4 +1,5 @@
 import './context.css'
+import { IconLink } from '#ccl/component/navigation/icon-link'
 import { createTag } from '#ccl/images'
 import { captioned } from '#ccl/markup/row'
 import {
@@ -62,7 +63,7 @@ export const balanceFigures = (account: AccountModel | null): Figures => ({
 /** An account's figures, and its card where the screen has room for it. */
 export function statementContext(account: AccountModel | null, figures: Figures = {}): Markup | null {
   if (!account) return null
-  const shown = table.filter(({ value, when }) => when?.(figures) ?? typeof value(figures) === 'number')
+  const shown = table.filter(({ value, when }) => typeof value(figures) === 'number' && (when?.(figures) ?? true))
   return html`${cardOf(account)}${
     shown.length > 0 &&
     html`<div class="statement-figures">${shown.map(({ label, value, spoken }) => {
@@ -77,6 +78,16 @@ function cardOf({ AccountType, AccountGroupType }: AccountModel): Markup | null 
   const { imageName, alt } = cardImageOf(AccountType, AccountGroupType)
   return html`<div class="statement-card">${createTag(imageName, { height: '120px', ariaLabel: alt })}</div>`
 }
+
+/** Leads to what the transactions don't have yet. Its place is kept until anybody knows whether that is something. */
+export const pendingLink = (titleText: string) =>
+  IconLink.create({
+    leftIcon: 'info_circle',
+    rightIcon: 'chevron_right',
+    handler: 'goTo',
+    data: 'pending',
+    binder: { titleText, cls: '{pendingCls}', hidden: '{hasNoPending}' },
+  })
 
 /** Names the account that a statement is about. */
 export const accountTitlebar = {

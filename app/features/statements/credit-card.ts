@@ -4,7 +4,6 @@ import { Dropdown } from '#ccl/component/input/dropdown'
 import { Group } from '#ccl/component/layout/page'
 import { SidebarContainer } from '#ccl/component/layout/sidebar-container'
 import { RowGroup, Table } from '#ccl/component/list/row-group'
-import { IconLink } from '#ccl/component/navigation/icon-link'
 import { content } from '#framework/cms'
 import { accessibleBalance, amount } from '#framework/formatters/amounts'
 import { accessibleDate, date } from '#framework/formatters/dates'
@@ -18,7 +17,7 @@ import { canUseCardReader } from '#rules/authentication'
 import { Component } from '#screen/component'
 import { date as day, list, number, value } from '#screen/fields'
 import { html } from '#screen/markup'
-import { balanceFigures, type Figures, statementContext } from './context'
+import { balanceFigures, type Figures, pendingLink, statementContext } from './context'
 import { menuOf } from './destinations'
 import { inParts, PartsViewModel, part, positionOf } from './parts'
 import { transactionPanel } from './transactions'
@@ -67,7 +66,6 @@ class CreditCardRecentTransactionsViewModel extends TransactionsViewModel.with({
         : { balance: account?.Balance ?? null },
     ),
   )
-  .computed('hasPending', ({ statement }) => Boolean(statement?.PendingTransactionsAvailable))
   .computed('pendingTransactionText', ({ statement }) => {
     const count = statement?.PendingTransactionCount ?? null
     return count === null ? '' : `${count} pending ${count === 1 ? 'transaction' : 'transactions'}`
@@ -82,15 +80,7 @@ export const CreditCardRecentTransactions = screen({
   base: SidebarContainer,
   model: CreditCardRecentTransactionsViewModel,
   controller: TransactionsViewController,
-  contextItems: () => [
-    Component.create({ binder: { html: '{context}' } }),
-    IconLink.create({
-      leftIcon: 'info_circle',
-      rightIcon: 'chevron_right',
-      handler: 'onTapShowPendingTransactions',
-      binder: { titleText: '{pendingTransactionText}', hidden: '{!hasPending}' },
-    }),
-  ],
+  contextItems: () => [Component.create({ binder: { html: '{context}' } }), pendingLink('{pendingTransactionText}')],
   items: () => [
     ...transactionPanel(),
     EmptyState.create({ title: content('BACT0045'), binder: { hidden: '{!isEmptyStatementLoaded}' } }),
@@ -121,9 +111,9 @@ function summaryOf(statement: CreditCardModel) {
     const figure = statement[field]
     return payment
       ? {
-          key: html`<strong>${label}</strong><br>(due by ${date(due)})`,
+          key: html`<strong>${label}</strong>${due && html`<br>(due by ${date(due)})`}`,
           value: amount(figure),
-          screenReaderValue: `${payment}${amount(figure)} is due by ${accessibleDate(due)}`,
+          screenReaderValue: `${payment}${amount(figure)}${due ? ` is due by ${accessibleDate(due)}` : ''}`,
         }
       : { key: label, value: amount(figure), screenReaderValue: `${label}: ${accessibleBalance(figure)}` }
   })
@@ -155,6 +145,7 @@ class CreditCardPreviousStatementsViewModel extends TransactionsViewModel.with({
   .computed('statementDateOptions', ({ statementDates }) => (statementDates ?? []).map((one) => date(one)))
   .computed('statementDateIndex', ({ asked, shown }) => (typeof asked === 'number' ? asked : (shown ?? 0)))
   .computed('hideAvailableDataItems', ({ statementDates }) => statementDates?.length === 0)
+  .computed('nextStatementText', ({ accountNextStatementDate: next }) => next && `Next statement date: ${date(next)}`)
   .computed('summary', ({ statement }) => statement && summaryOf(statement))
   .computed('additionalDetails', ({ statement }) =>
     statement
@@ -167,18 +158,12 @@ class CreditCardPreviousStatementsViewModel extends TransactionsViewModel.with({
     statement ? fill('BACT0063', { InterestCharge: amount(statement.StatementEstimatedInterestAmount) }) : null,
   ) {}
 
-class CreditCardPreviousStatementsViewController extends TransactionsViewController {
-  onStatementDateChange(_dropdown: unknown, position: number): void {
-    this.fire('chooseStatement', position)
-  }
-}
-
 /** One statement of a credit card at a time. */
 export const CreditCardPreviousStatements = screen({
   name: 'Quillmarsh.view.Accounts.Statement.CreditCardPreviousStatements',
   base: SidebarContainer,
   model: CreditCardPreviousStatementsViewModel,
-  controller: CreditCardPreviousStatementsViewController,
+  controller: TransactionsViewController,
   contextItems: () => [Component.create({ cls: 'statement-context-beside', binder: { html: '{context}' } })],
   items: () => [
     Group.create({
@@ -191,7 +176,7 @@ export const CreditCardPreviousStatements = screen({
             selected: '{statementDateIndex}',
             hidden: '{!statementDateOptions.length}',
           },
-          vcListeners: { change: 'onStatementDateChange' },
+          vcListeners: { change: 'chooseStatement' },
         }),
         RowGroup.create({ itemTpl: rows.KeyValue, binder: { rowItems: '{summary}', hidden: '{!statement}' } }),
         ...transactionPanel(),
@@ -213,7 +198,8 @@ export const CreditCardPreviousStatements = screen({
     }),
     EmptyState.create({
       title: content('BACT0051'),
-      binder: { text: 'Next statement date: {accountNextStatementDate:date}', hidden: '{!hideAvailableDataItems}' },
+      titleAriaLevel: 2,
+      binder: { text: '{nextStatementText}', hidden: '{!hideAvailableDataItems}' },
     }),
   ],
 })

@@ -3,7 +3,6 @@ import { SecondaryButton } from '#ccl/component/button/basic-button'
 import { EmptyState } from '#ccl/component/content/empty-state'
 import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
 import { SidebarContainer } from '#ccl/component/layout/sidebar-container'
-import { IconLink } from '#ccl/component/navigation/icon-link'
 import { SlugBar } from '#ccl/component/navigation/slug-bar'
 import { InOutBars } from '#ccl/markup/figures'
 import { content } from '#framework/cms'
@@ -13,7 +12,7 @@ import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { flag } from '#screen/fields'
 import { html } from '#screen/markup'
-import { accountTitlebar, balanceFigures, statementContext } from './context'
+import { accountTitlebar, balanceFigures, pendingLink, statementContext } from './context'
 import { menuOf } from './destinations'
 import { earlierTransactions, periodChoice } from './period-choice'
 import { transactionPanel } from './transactions'
@@ -38,7 +37,6 @@ class CurrentAccountStatementViewModel extends PeriodViewModel.with({
     const { TotalPaidIn, TotalPaidOut } = subTotalData
     return InOutBars({ in: TotalPaidIn, out: TotalPaidOut, startDate: shown.from, endDate: shown.to })
   })
-  .computed('hasPending', ({ statement }) => statement?.PendingTransactionsAvailable ?? true)
   .computed('isRoundupShown', ({ RoundupDetails, isOnItsWay, statement, expectsRoundups }) =>
     Boolean(RoundupDetails || (expectsRoundups && isOnItsWay && !statement)),
   )
@@ -70,7 +68,7 @@ class CurrentAccountStatementViewController extends PeriodViewController {
   declare readonly viewModel: CurrentAccountStatementViewModel
 
   /** Saves what there is, says how it works, or lets the member save something else. */
-  onRoundUpAction(): void {
+  useSpareChange(): void {
     const { roundUpAction, RoundupDetails } = this.viewModel.values
     if (roundUpAction === 'Save It') this.fire('saveRoundUps', RoundupDetails!.Amount.toFixed(2))
     else this.fire('goTo', roundUpAction === 'Tap Stash' ? 'tapStash' : 'tapStashSettings')
@@ -85,7 +83,7 @@ const roundupsPanel = (cls: string) =>
     items: [
       Component.create({ role: 'text', binder: { html: '{spareChange}', screenReaderText: '{spokenSpareChange}' } }),
       SecondaryButton.create({
-        handler: 'onRoundUpAction',
+        handler: 'useSpareChange',
         binder: { titleText: '{roundUpAction}', hidden: '{!RoundupDetails}' },
       }),
     ],
@@ -101,13 +99,7 @@ export const CurrentAccountStatement = screen({
   contextItems: () => [
     roundupsPanel('statement-narrow'),
     Component.create({ binder: { html: '{context}' } }),
-    IconLink.create({
-      titleText: 'View pending transactions',
-      leftIcon: 'info_circle',
-      rightIcon: 'chevron_right',
-      handler: 'onTapShowPendingTransactions',
-      binder: { hidden: '{!hasPending}' },
-    }),
+    pendingLink('View pending transactions'),
   ],
   items: () => [
     roundupsPanel('statement-broad'),
@@ -122,6 +114,7 @@ export const CurrentAccountStatement = screen({
     ...earlierTransactions(),
     EmptyState.create({
       title: content('BACT0086'),
+      titleAriaLevel: 2,
       text: content('BACT0224'),
       binder: { hidden: '{!isEmptyStatementLoaded}' },
     }),

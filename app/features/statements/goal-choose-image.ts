@@ -21,18 +21,18 @@ class SavingsGoalChooseImageViewModel extends model({
 
 class SavingsGoalChooseImageViewController extends ViewController<
   SavingsGoalChooseImageViewModel,
-  { selectSavingsGoalImage: [id: number] }
+  { save: [id: number] }
 > {
   private get chosen(): GoalPicture {
     return savingsGoalImages[this.viewModel.values.imageReference ?? 0]!
   }
 
-  onActiveItemChanges(): void {
+  reportPicture(): void {
     Reports.trackActionWithCarousel({ text: 'choose a picture', image: this.chosen.altText })
   }
 
-  selectSavingsGoalImage(): void {
-    this.fire('selectSavingsGoalImage', this.chosen.id)
+  save(): void {
+    this.fire('save', this.chosen.id)
   }
 }
 
@@ -57,10 +57,10 @@ export const SavingsGoalChooseImage = screen({
           pageTpl: (picture: GoalPicture) =>
             html`<img class="goal-picture goal-picture-page" src="${pathOf(picture)}" alt="${picture.altText}">`,
           binder: { position: '{imageReference}', pages: '{savingsGoalImageDataSet}' },
-          vcListeners: { change: 'onActiveItemChanges' },
+          vcListeners: { change: 'reportPicture' },
         }),
         Actions.create({
-          items: () => [PrimaryButton.create({ titleText: 'Done', handler: 'selectSavingsGoalImage' })],
+          items: () => [PrimaryButton.create({ titleText: 'Done', handler: 'save' })],
         }),
       ],
     }),

@@ -59,7 +59,7 @@ export class SavingsGoalDetailsViewModel extends questions(
     savingsGoalTargetDate: {
       input: day({ placeholderText: 'Choose date...', dateFormatter: 'd F Y' }),
       label: 'Set a target date',
-      checks: [{ type: 'validateDateRange', ...savingsGoalDates(), message: 'Please enter a date in the future.' }],
+      checks: [{ type: 'validateDateRange', range: savingsGoalDates, message: 'Please enter a date in the future.' }],
     },
   },
 )
@@ -79,7 +79,7 @@ export const SavingsGoalDetails = screen({
   name: 'Quillmarsh.view.Accounts.SavingsGoal.SavingsGoalDetails',
   base: AutoScrollContainer,
   model: SavingsGoalDetailsViewModel,
-  controller: forwards({ onNextButtonTap: { event: 'savingsGoalChooseImage', valid: true } }),
+  controller: forwards([], { ifValid: ['goOn'] }),
   reportsFailedChecks: true,
   titlebar: { title: 'Create your savings goal', leftBtn: null, rightBtn: 'backorcancel' },
   items: () => [
@@ -103,7 +103,7 @@ export const SavingsGoalDetails = screen({
         Actions.create({
           binder: { hidden: '{hasFailed}' },
           items: () => [
-            PrimaryButton.create({ titleText: 'Next', handler: 'onNextButtonTap', binder: { disabled: '{!account}' } }),
+            PrimaryButton.create({ titleText: 'Next', handler: 'goOn', binder: { disabled: '{!account}' } }),
           ],
         }),
       ],

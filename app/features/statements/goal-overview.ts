@@ -10,12 +10,13 @@ import { Group, Page } from '#ccl/component/layout/page'
 import { RowGroup } from '#ccl/component/list/row-group'
 import { getIconWithClass } from '#ccl/icons'
 import { AccountDetailRow, AccountDetailRowEditFrom, AccountDetailRowPrompt } from '#ccl/markup/accounts'
-import { ProgressBar, SavingsPlan } from '#ccl/markup/figures'
+import { Headline, ProgressBar, SavingsPlan } from '#ccl/markup/figures'
 import { dayDifference } from '#framework/calendar'
 import { content } from '#framework/cms'
+import { amount } from '#framework/formatters/amounts'
 import { date as written } from '#framework/formatters/dates'
 import { screen } from '#framework/screen'
-import { ViewController } from '#framework/view-controller'
+import { forwards, ViewController } from '#framework/view-controller'
 import { showMessage } from '#messages/show'
 import type { AccountModel } from '#model/accounts/account'
 import type { SavingsGoalModel } from '#model/accounts/savings-goal'
@@ -42,11 +43,12 @@ class SavingsGoalOverviewViewModel extends AccountViewModel.with({
   /** The member has opened the list of accounts to pay from. */
   accountSelected: flag(false),
 })
-  .computed('availableBalance', ({ account }) => account?.AvailableBalance ?? 0)
+  /** Null where nobody knows it: then nothing is said of it, or worked out from it. */
+  .computed('availableBalance', ({ account }) => account?.AvailableBalance ?? null)
   .computed('picture', ({ goal }) => goal && pictureOf(goal.ImageReference))
   /** The service notes it once it was announced; the balance may be there before. */
   .computed('isReached', ({ goal, availableBalance }) =>
-    Boolean(goal && (goal.GoalReachedIndicator || availableBalance >= goal.TargetAmount)),
+    Boolean(goal && (goal.GoalReachedIndicator || (availableBalance ?? 0) >= goal.TargetAmount)),
   )
   .computed('hasPassed', ({ goal, isReached }) =>
     Boolean(goal && !isReached && dayDifference(goal.TargetDate, new Date()) > 0),
@@ -57,13 +59,16 @@ class SavingsGoalOverviewViewModel extends AccountViewModel.with({
   .computed('progress', ({ goal, availableBalance, isReached, hasPassed }) => {
     if (!goal) return null
     const { StartDate, TargetDate, StartAmount, TargetAmount: target } = goal
+    if (availableBalance === null) return Headline([['Goal', html`<strong>${amount(target)}</strong>`]])
     const todaysTarget = Number(plannedByToday(StartDate, TargetDate, StartAmount, target))
     const balance = isReached ? Math.max(availableBalance, target) : availableBalance
     return html`${SavedSoFar({ availableBalance, goalAmount: target })}
 ${ProgressBar({ balance, todaysTarget, target, isTargetDatePassed: hasPassed })}`
   })
   .computed('amounts', ({ goal, availableBalance, isReached, hasPassed }) =>
-    goal && !isReached && !hasPassed ? planFor(goal.TargetAmount, goal.TargetDate, availableBalance) : null,
+    goal && availableBalance !== null && !isReached && !hasPassed
+      ? planFor(goal.TargetAmount, goal.TargetDate, availableBalance)
+      : null,
   )
   .computed('plan', ({ goal, amounts, hasPassed }) => {
     if (hasPassed) return html`<p>Tap 'Change goal' to set a new date</p>`
@@ -89,7 +94,7 @@ ${SavingsPlan(amounts)}<p class="ccl-text-body-small">${APPROXIMATE}</p>`
 ${picture && html`<img class="goal-picture" src="${pathOf(picture)}" alt="${picture.altText}">`}
 <div class="goal-facts">${name}
 ${hasPassed && html`<p class="goal-passed">${getIconWithClass('large_icon_info', 'ccl-icon-orange-1')}Your target date has passed</p>`}
-${progress}<hr><div role="group" aria-label="${spokenPlan}">${plan}</div></div></section>`
+${progress}${plan && html`<hr><div role="group" aria-label="${spokenPlan}">${plan}</div>`}</div></section>`
   })
   .computed('canTopUp', ({ isReached, fromAccounts }) => !isReached && Boolean(fromAccounts?.length))
   .computed('onlyFromAccount', ({ fromAccounts }) => (fromAccounts?.length === 1 ? fromAccounts[0]! : null))
@@ -104,7 +109,7 @@ type Row = { getData(): unknown }
 
 class SavingsGoalOverviewViewController extends ViewController<
   SavingsGoalOverviewViewModel,
-  { goalTopUp: [amount: number, from: number]; changeGoal: []; createGoal: []; removeGoal: [] }
+  { topUpGoal: [amount: number, from: number] }
 > {
   override onViewShown(): void {
     RatingPrompt.showFeedbackPrompt(FeedbackJourney.SavingsGoal)
@@ -122,25 +127,13 @@ class SavingsGoalOverviewViewController extends ViewController<
     if (!this.viewModel.values.onlyFromAccount) this.viewModel.set('selectedFromAccount', null)
   }
 
-  goalTopUp(): void {
+  topUpGoal(): void {
     const { topUpAmount, selectedFromAccount: from, onlyFromAccount } = this.viewModel.values
     const amount = isPayable(topUpAmount) ? topUpAmount : null
-    if (amount && from && !from.AccountNotServiceable) return this.fire('goalTopUp', amount, from.AccountIndex)
+    if (amount && from && !from.AccountNotServiceable) return this.fire('topUpGoal', amount, from.AccountIndex)
     if (!amount && !from) return showMessage('M324')
     if (!amount) return showMessage('M289')
     showMessage(onlyFromAccount ? 'M470' : 'M323')
-  }
-
-  changeGoal(): void {
-    this.fire('changeGoal')
-  }
-
-  createGoal(): void {
-    this.fire('createGoal')
-  }
-
-  removeGoal(): void {
-    this.fire('removeGoal')
   }
 }
 
@@ -153,7 +146,7 @@ export const SavingsGoalOverview = screen({
   name: 'Quillmarsh.view.Accounts.SavingsGoal.SavingsGoalOverview',
   base: AutoScrollContainer,
   model: SavingsGoalOverviewViewModel,
-  controller: SavingsGoalOverviewViewController,
+  controller: forwards(['changeGoal', 'createGoal', 'removeGoal'], { base: SavingsGoalOverviewViewController }),
   items: () => [
     Page.create({
       items: [
@@ -183,7 +176,7 @@ export const SavingsGoalOverview = screen({
                 hidden: '{!selectedFromAccount}',
               },
             }),
-            PrimaryButton.create({ titleText: 'Top up goal', handler: 'goalTopUp', maskOnTap: false }),
+            PrimaryButton.create({ titleText: 'Top up goal', handler: 'topUpGoal', maskOnTap: false }),
           ],
         }),
         Actions.create({

@@ -1,4 +1,5 @@
 import { noticeScreen } from '#ccl/component/content/notice-screen'
+import { getAppImagePath } from '#phone/images'
 import { html } from '#screen/markup'
 import { AccountViewModel } from './view-models'
 
@@ -6,8 +7,8 @@ import { AccountViewModel } from './view-models'
 export const SavingsGoalSetup = noticeScreen({
   name: 'Quillmarsh.view.Accounts.SavingsGoal.SavingsGoalSetup',
   model: AccountViewModel,
-  icon: 'saving',
-  iconColour: 'green-1',
+  icon: null,
+  picture: html`<img src="${getAppImagePath('savingsgoal/savings_goals_tour.svg')}" width="235" alt="Save for future expenses">`,
   heading: 'Savings goal',
   text: [
     'Setting a goal is a great way to help manage your money and save for the things you want in life.',
@@ -16,5 +17,5 @@ export const SavingsGoalSetup = noticeScreen({
 <li><strong>See daily, weekly and monthly targets</strong></li>
 <li><strong>Track your progress as you go</strong></li></ul>`,
   ],
-  buttons: [{ text: 'Set up now', event: 'setUpSavingsGoal' }],
+  buttons: [{ text: 'Set up now', event: 'createGoal' }],
 })

@@ -73,6 +73,24 @@ test.each([
   view.destroy()
 })
 
+test('of a balance that nobody knows, nothing is said and nothing worked out', () => {
+  const view = SavingsGoalOverview.create().mount(document.body)
+  view.viewModel.setData({ goal, account: account({ AvailableBalance: null }) })
+  expect(words(view.element)).toContain('Goal £740.00')
+  expect(words(view.element)).not.toMatch(/Saved so far|Daily|£0.00/)
+  view.destroy()
+})
+
+test('after midnight a goal can no longer end on the day that has begun', () => {
+  const form = new SavingsGoalDetailsViewModel()
+  const tomorrow = new Date()
+  tomorrow.setDate(tomorrow.getDate() + 1)
+  form.applyData({ account: account(), savingsGoalTargetAmount: 740, savingsGoalTargetDate: tomorrow })
+  expect(form.getValidationErrors()).toEqual([])
+  vi.useFakeTimers({ now: tomorrow, toFake: ['Date'] })
+  expect(form.getValidationErrors()).toHaveLength(1)
+})
+
 test.each<[amount: number, hasAccount: boolean, sent: unknown[][], told: string | null]>([
   [25.5, true, [[25.5, 0]], null],
   [-5, true, [], 'M289'],
@@ -87,8 +105,8 @@ test.each<[amount: number, hasAccount: boolean, sent: unknown[][], told: string 
   const fired = vi.fn()
   view.viewModel.setData({ goal, account: account(), fromAccounts: [from, account()], topUpAmount: amount })
   view.viewModel.set('selectedFromAccount', hasAccount ? from : null)
-  view.viewController.on('goalTopUp', fired)
-  view.viewController.goalTopUp()
+  view.viewController.on('topUpGoal', fired)
+  view.viewController.topUpGoal()
   expect(fired.mock.calls).toEqual(sent)
   expect(happened.includes('Dialogs.alert')).toBe(told !== null)
 })

@@ -52,12 +52,6 @@ class PersonalLoanViewModel extends AccountViewModel.with({ statement: value<Per
       : [],
   ) {}
 
-class PersonalLoanViewController extends AccountViewController {
-  tryAgain(): void {
-    this.fire('tryAgain')
-  }
-}
-
 const figures = (titleText: string, field: string) =>
   RowGroup.create({ titleText, itemTpl: rows.KeyValue, binder: { rowItems: `{${field}}`, hidden: '{!statement}' } })
 
@@ -67,7 +61,7 @@ export const PersonalLoan = screen({
   name: 'Quillmarsh.view.Accounts.Statement.PersonalLoan',
   base: SidebarContainer,
   model: PersonalLoanViewModel,
-  controller: PersonalLoanViewController,
+  controller: AccountViewController,
   tabNavigation: { index: TabIndex.Accounts },
   titlebar: accountTitlebar,
   contextItems: () => [Component.create({ cls: 'statement-context-beside', binder: { html: '{context}' } })],

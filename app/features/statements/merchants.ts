@@ -132,7 +132,7 @@ async function askFor(transactions: readonly Transaction[]): Promise<Record<stri
 function withMerchant(transaction: Transaction, { MerchantName, LogoURL, Website }: Merchant): Transaction {
   const { Heading, AdditionalData } = transaction
   const named = MerchantName && {
-    AdditionalData: `${Heading}\n${AdditionalData ?? ''}`,
+    AdditionalData: `${Heading ?? ''}\n${AdditionalData ?? ''}`,
     Heading: MerchantName,
     FallbackInitial: initialOf(MerchantName),
   }

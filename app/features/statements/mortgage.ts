@@ -83,12 +83,6 @@ function balanceAt(label: string, day: Date, balance: number) {
   }
 }
 
-class MortgageStatementViewController extends TransactionsViewController {
-  onMortgageYearSelected(_dropdown: unknown, position: number): void {
-    this.fire('chooseStatement', position)
-  }
-}
-
 const drawPayment = ({ Heading, Amount }: Payment) =>
   pair({ spoken: `${Heading} ${accessibleTransactionAmount(Amount)}`, name: Heading, value: amount(Amount) })
 
@@ -105,7 +99,7 @@ export const MortgageStatement = screen({
   name: 'Quillmarsh.view.Accounts.Statement.MortgageStatement',
   base: SidebarContainer,
   model: MortgageStatementViewModel,
-  controller: MortgageStatementViewController,
+  controller: TransactionsViewController,
   tabNavigation: { index: TabIndex.Accounts },
   titlebar: accountTitlebar,
   contextItems: () => [Component.create({ cls: 'statement-context-beside', binder: { html: '{context}' } })],
@@ -119,7 +113,7 @@ export const MortgageStatement = screen({
         selected: '{selectedYearIndex}',
         hidden: '{!hasMultipleYears}',
       },
-      vcListeners: { change: 'onMortgageYearSelected' },
+      vcListeners: { change: 'chooseStatement' },
     }),
     Html.create({ tag: 'h2', cls: 'ccl-center', html: 'Current Year', binder: { hidden: '{hasMultipleYears}' } }),
     WaitingRows.create({ binder: { hidden: '{!isOnItsWay}' } }),

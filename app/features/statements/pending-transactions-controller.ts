@@ -2,6 +2,7 @@ import { Accounts } from '#api/accounts/accounts'
 import { codeOf } from '#framework/requests/failure'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
+import { accountKind } from '#model/accounts/kind'
 import { Journey } from '#shell/journey'
 import { fillAndReport } from '../shared/filled-later'
 import { PendingTransactions } from './pending'
@@ -17,8 +18,9 @@ export class PendingTransactionsController extends Journey {
   }
 
   async pendingTransaction(accountId: string, accountGroupType: string): Promise<void> {
-    const view = this.present(PendingTransactions, { accountType: accountGroupType, pending: null })
-    view.setTrackStatePageName(accountGroupType === 'CreditCard' ? 'Accounts.CreditCardPendingTransactions' : null)
+    const accountType = accountKind.read(accountGroupType)
+    const view = this.present(PendingTransactions, { accountType, pending: null })
+    view.setTrackStatePageName(accountType === 'CreditCard' ? 'Accounts.CreditCardPendingTransactions' : null)
     try {
       await fillAndReport(view, Accounts.getPendingTransactions(Number(accountId)), (pending) => ({ pending }))
     } catch (error) {

@@ -9,23 +9,28 @@ import { accessibleAmount, amount } from '#framework/formatters/amounts'
 import { accessibleDate, shortDateAndMonth } from '#framework/formatters/dates'
 import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
+import type { AccountKind } from '#model/accounts/kind'
 import type { PendingTransactionListModel, PendingTransactionModel } from '#model/accounts/transaction'
 import { Component } from '#screen/component'
-import { text, value } from '#screen/fields'
+import { value } from '#screen/fields'
 import { html } from '#screen/markup'
 import { arrival, inTheirPlace } from '../shared/filled-later'
 
 /** How a transaction is said, by where it comes from. */
-function spoken(given: PendingTransactionModel, accountType: string | null): string {
+function spoken(given: PendingTransactionModel, accountType: AccountKind | null): string {
   const { Title, PendingTransactionType: type } = given
   const [sum, day] = [accessibleAmount(given.PendingAmount), accessibleDate(given.TransactionDate)]
-  if (accountType === 'CreditCard') return `${Title}, ${day} ${sum}`
-  if (type === 'Cheque') return `${Title} ${sum}`
-  return `${Title}${type === 'Visa Debit' ? ' transaction' : ''}. ${sum} paid out on ${day}`
+  if (accountType === 'CreditCard') return together([Title, together([day, sum], ' ')], ', ')
+  if (type === 'Cheque') return together([Title, sum], ' ')
+  const name = Title && type === 'Visa Debit' ? `${Title} transaction` : Title
+  return together([name, `${sum} paid out${day && ` on ${day}`}`], '. ')
 }
 
+/** What the service has left out leaves no gap. */
+const together = (parts: readonly (string | null)[], by: string) => parts.filter(Boolean).join(by)
+
 class PendingTransactionsViewModel extends model({
-  accountType: text(),
+  accountType: value<AccountKind>(),
   ...arrival,
   pending: value<PendingTransactionListModel>(),
 })
@@ -33,7 +38,7 @@ class PendingTransactionsViewModel extends model({
   .computed('hasNone', ({ pending }) => pending?.TransactionList.length === 0)
   .computed(
     'pendingTransactionInfo',
-    ({ accountType }) => accountType && content(accountType.toLowerCase() === 'creditcard' ? 'BACT0207' : 'BACT0206'),
+    ({ accountType }) => accountType && content(accountType === 'CreditCard' ? 'BACT0207' : 'BACT0206'),
   )
   .computed('rows', ({ pending, accountType }) => {
     if (!pending) return []

@@ -12,7 +12,7 @@ export const periodChoice = () =>
     displayKey: 'name',
     options: periodOptions,
     binder: { selected: '{selectedRangeOptionIndex}', selectedLabel: '{selectedRangeDescription}' },
-    vcListeners: { change: 'onRangeOptionSelected' },
+    vcListeners: { change: 'choosePeriod' },
   })
 
 /** Below the transactions: earlier ones, or how far back they go. */
@@ -23,7 +23,7 @@ export const earlierTransactions = (): Component[] => [
     icon: 'regular_payment',
     iconColour: 'blue-2',
     borderTop: false,
-    handler: 'onTapShowMoreTransactions',
+    handler: 'showMore',
     binder: { hidden: '{!canLoadMoreTransactions}' },
   }),
   BasicMessage.create({ binder: { message: '{searchAdviceMessage}', hidden: '{!searchAdviceMessage}' } }),

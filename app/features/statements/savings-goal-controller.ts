@@ -1,8 +1,8 @@
-import { Reports } from '#analytics/reports'
 import { Accounts } from '#api/accounts/accounts'
 import { SavingsGoal } from '#api/accounts/savings-goal'
 import { Navigation } from '#framework/navigation'
 import { codeOf } from '#framework/requests/failure'
+import type { ScreenClass, View } from '#framework/screen'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { SetSavingsGoalModel } from '#model/accounts/savings-goal'
@@ -32,15 +32,14 @@ export class SavingsGoalController extends Journey {
   }
 
   override listeners(): void {
-    this.hears(SavingsGoalDetails, { savingsGoalChooseImage: () => Navigation.redirectTo(CHOOSE_IMAGE) })
-    this.hears(SavingsGoalChooseImage, { selectSavingsGoalImage: this.save })
+    this.hears(SavingsGoalDetails, { goOn: () => Navigation.redirectTo(CHOOSE_IMAGE) })
+    this.hears(SavingsGoalChooseImage, { save: this.save })
   }
 
   private async showDetails(accountId: string, isChange: boolean): Promise<void> {
     const isBack = this.accountId === accountId && this.isChange === isChange
     Object.assign(this, { accountId, isChange })
-    this.reportStep()
-    const view = this.show(SavingsGoalDetails)
+    const view = this.showStep(SavingsGoalDetails)
     // Back from the pictures, with everything as it was typed.
     if (isBack && view.viewModel.values.account) return
     const answers = Promise.all([
@@ -68,29 +67,26 @@ export class SavingsGoalController extends Journey {
   private showSavingsGoalImage(): void {
     // Opened from elsewhere, there is nothing yet to choose a picture for.
     if (!this.getView(SavingsGoalDetails).viewModel.values.account) return this.leave()
-    this.reportStep()
-    this.show(SavingsGoalChooseImage)
+    this.showStep(SavingsGoalChooseImage)
   }
 
-  private reportStep(): void {
-    Reports.setSubState([this.isChange ? 'amend' : 'setup'])
+  private showStep<V extends View>(screen: ScreenClass<V>): V {
+    return this.show(screen, {}, { subState: [this.isChange ? 'amend' : 'setup'] })
   }
 
   private async save(imageReference: number): Promise<void> {
     const { answers } = this.getView(SavingsGoalDetails).viewModel.values
     const statement = `statement/${this.accountId}`
-    try {
-      await SavingsGoal.setSavingsGoal(
-        new SetSavingsGoalModel({
-          AccountIndex: Number(this.accountId),
-          GoalName: answers.goalName?.trim() ?? '',
-          ImageReference: imageReference,
-          TargetAmount: answers.savingsGoalTargetAmount!,
-          TargetDate: answers.savingsGoalTargetDate!,
-        }),
-      )
-    } catch (error) {
-      if (codeOf(error) !== 'M284') throw error
+    const goal = new SetSavingsGoalModel({
+      AccountIndex: Number(this.accountId),
+      GoalName: answers.goalName?.trim() ?? '',
+      ImageReference: imageReference,
+      TargetAmount: answers.savingsGoalTargetAmount!,
+      TargetDate: answers.savingsGoalTargetDate!,
+    })
+    const outcome = await this.sends(SavingsGoal.setSavingsGoal(goal), () => {})
+    if ('refused' in outcome) {
+      if (outcome.refused !== 'M284') throw outcome.failure
       return showMessage('M284', {
         primaryAfterCallback: () => this.save(imageReference),
         secondaryAfterCallback: () => Navigation.redirectTo(statement),

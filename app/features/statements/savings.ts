@@ -78,6 +78,7 @@ export const SavingsMiniStatement = screen({
     ...transactionPanel({ balances: true, canSearch: false }),
     EmptyState.create({
       title: content('BACT0086'),
+      titleAriaLevel: 2,
       text: content('BACT0229'),
       binder: { hidden: '{!isEmptyStatementLoaded}' },
     }),
@@ -116,10 +117,6 @@ class SavingsFullStatementViewModel extends PeriodViewModel.with({
 
 class SavingsFullStatementViewController extends PeriodViewController {
   protected override readonly dayPattern = 'dS F Y'
-
-  onTapInterestRateHistory(): void {
-    this.fire('goTo', 'interestHistory')
-  }
 }
 
 /** A table that is there once there is something in it. */
@@ -142,6 +139,7 @@ export const SavingsFullStatement = screen({
     ...transactionPanel({ balances: true, advice: "Try expanding the date range you're searching." }),
     ...earlierTransactions(),
     EmptyState.create({
+      titleAriaLevel: 2,
       binder: {
         title: '{noTransactionTitle}',
         text: '{searchDateAdviceMessage}',
@@ -171,7 +169,8 @@ export const SavingsFullStatement = screen({
     IconLink.create({
       titleText: 'View interest rate history',
       rightIcon: 'chevron_right',
-      handler: 'onTapInterestRateHistory',
+      handler: 'goTo',
+      data: 'interestHistory',
       binder: { hidden: '{!isInterestRateHistoryAvailable}' },
     }),
     details('Withdrawal details', 'withdrawalDetails'),

@@ -2,86 +2,76 @@ import { Accounts } from '#api/accounts/accounts'
 import { done } from '#framework/done'
 import { Feature } from '#framework/feature'
 import { Navigation } from '#framework/navigation'
-import type { ScreenClass, View } from '#framework/screen'
+import type { View } from '#framework/screen'
 import { beginVisit, onThisRoute } from '#framework/visit'
 import type { AccountModel } from '#model/accounts/account'
 import type { CreditCardModel } from '#model/accounts/credit-card'
+import type { AccountKind } from '#model/accounts/kind'
+import type { CardSavingsAndCurrentAccountModel } from '#model/accounts/statement'
 import type { TransactionModel } from '#model/accounts/transaction'
-import { Journey } from '#shell/journey'
-import { type CreditCardPreviousStatements, CreditCardStatement } from './credit-card'
+import type { CreditCardPreviousStatements } from './credit-card'
+import type { PersonalLoan } from './loans'
 import { Merchants } from './merchants'
 import type { MortgageStatement } from './mortgage'
 import type { Period } from './period'
-import { type SavingsFullStatement, SavingsStatement } from './savings'
+import type { SavingsFullStatement, SavingsMiniStatement } from './savings'
 import { savingsDetails } from './savings-details'
 import { type Transaction, transactionFrom } from './transactions'
-import type { AccountViewController } from './view-controllers'
 import type { AccountViewModel, PeriodViewModel, TransactionsViewModel } from './view-models'
-
-type AccountView = View<AccountViewModel, AccountViewController>
-type TransactionsView = View<TransactionsViewModel, AccountViewController>
-type PeriodView = View<PeriodViewModel, AccountViewController>
-type SavingsView = InstanceType<typeof SavingsFullStatement>
-type CardStatementView = InstanceType<typeof CreditCardPreviousStatements>
-type MortgageView = InstanceType<typeof MortgageStatement>
 
 /** What statements with transactions have in common. */
 interface Statement {
   Transactions: readonly TransactionModel[]
+  PendingTransactionsAvailable: boolean
   CacheDateId: number
   MinCacheDateId: number
 }
 
-/** Fetches what the statements of an account show, and fills their screens. */
-export class StatementLoads extends Journey {
+/** Members pay in shops from these. */
+const withShops: readonly AccountKind[] = ['CurrentAccount', 'CreditCard']
+
+/**
+ * Fetches what the statements of an account show, and fills their screens. What it knows belongs to one visit.
+ *
+ *     private loads = new StatementLoads()
+ *
+ *     this.follows(MortgageStatement, { chooseStatement: (year, view) => this.loads.mortgage(year, view) })
+ */
+export class StatementLoads {
   /** The account on view. */
-  protected account: AccountModel | null = null
-  private merchants = new Merchants()
+  account: AccountModel | null = null
+  private readonly merchants = new Merchants()
   /** Screens that show the account's name or figures. */
   private readonly named = new Set<View<AccountViewModel>>()
 
-  override onStart(...given: Parameters<Journey['onStart']>): void {
-    super.onStart(...given)
+  /** Reads what the phone knows of shops while the first statement is on its way. */
+  begin(): void {
     this.merchants.open().catch(() => {})
   }
 
-  override onLeave(...given: Parameters<Journey['onLeave']>): void {
-    super.onLeave(...given)
-    this.account = null
-    this.merchants = new Merchants()
-  }
-
-  protected fillAccount<V extends View<AccountViewModel>>(screen: ScreenClass<V>): V {
-    const view = this.getView(screen)
+  /** Says on a screen which account it is about, and keeps that true. */
+  name<V extends View<AccountViewModel>>(view: V): V {
     view.viewModel.applyData({ account: this.account })
     if (!this.named.has(view)) view.on('destroy', () => this.named.delete(view))
     this.named.add(view)
     return view
   }
 
-  protected async renewAccount(accountId: string): Promise<void> {
+  async renewAccount(accountId: string): Promise<void> {
     const account = await onThisRoute(Accounts.renewById(accountId))
     if (account === this.account) return
     this.account = account
     for (const { viewModel } of this.named) viewModel.applyData({ account })
   }
 
-  /** The answer to the newest question of a screen. A failure leaves there what it showed before. */
-  protected async ask<T>(view: AccountView, asked: unknown, answer: Promise<T>): Promise<T> {
-    view.viewModel.applyData({ asked })
-    try {
-      return await beginVisit(view)(answer)
-    } catch (error) {
-      view.viewModel.applyData({ asked: null })
-      throw error
-    }
-  }
-
   /** Shows other days in place of those on view, or adds earlier ones to them. */
-  protected async loadStatement(asked: Period, view: PeriodView, earlier = false) {
-    const { AccountIndex } = this.account!
+  async period(
+    asked: Period,
+    view: View<PeriodViewModel>,
+    earlier = false,
+  ): Promise<CardSavingsAndCurrentAccountModel> {
     const { viewModel } = view
-    const statement = await this.ask(view, asked, Accounts.getFullStatement(AccountIndex, asked.from, asked.to))
+    const statement = await ask(view, asked, Accounts.getFullStatement(this.index, asked.from, asked.to))
     if (statement.TerminateTransaction) {
       Navigation.redirectTo('message/M002', false, { clearHistory: true, forceLeave: true })
       return new Promise<never>(() => {})
@@ -98,59 +88,83 @@ export class StatementLoads extends Journey {
     return statement
   }
 
-  protected async loadMoreTransactions(asked: Period, view: PeriodView): Promise<void> {
-    await this.loadStatement(asked, view, true)
-  }
-
-  protected async loadSavingsStatement(asked: Period, view: SavingsView, earlier = false): Promise<void> {
-    const statement = await this.loadStatement(asked, view, earlier)
+  async savings(asked: Period, view: InstanceType<typeof SavingsFullStatement>, earlier?: boolean) {
+    const statement = await this.period(asked, view, earlier)
     view.viewModel.applyData(savingsDetails(statement, this.account!))
-    this.getView(SavingsStatement).viewModel.applyData({ latest: statement })
+    return statement
   }
 
-  protected async loadCard(view: TransactionsView): Promise<CreditCardModel> {
-    const latest = await this.ask(view, true, Accounts.getCreditCardMiniStatement(this.account!.AccountIndex))
-    this.getView(CreditCardStatement).viewModel.applyData({ latest })
-    return latest
+  async latestSavings(view: InstanceType<typeof SavingsMiniStatement>): Promise<CardSavingsAndCurrentAccountModel> {
+    const statement = await ask(view, true, Accounts.getMiniStatement(this.index))
+    view.viewModel.applyData({ transactions: plain(statement.Transactions), shown: true, asked: null })
+    return statement
   }
 
-  protected async loadCardStatement(position: number, view: CardStatementView): Promise<void> {
+  /** What a card says of itself. The dates of its statements come with its latest transactions. */
+  card(view: View<TransactionsViewModel>): Promise<CreditCardModel> {
+    return ask(view, true, Accounts.getCreditCardMiniStatement(this.index))
+  }
+
+  async cardStatement(position: number, view: InstanceType<typeof CreditCardPreviousStatements>): Promise<void> {
     const { viewModel } = view
     const day = viewModel.values.statementDates![position]!
-    const answer = Accounts.getCreditCardStatement(this.account!.AccountIndex, day)
-    const statement = await this.ask(view, position, answer)
+    const statement = await ask(view, position, Accounts.getCreditCardStatement(this.index, day))
     viewModel.applyData({ statement, shown: position })
     this.showTransactions(view, statement)
   }
 
   /** Without a year, the service gives the current one. */
-  protected async loadMortgageStatement(position: number | null, view: MortgageView): Promise<void> {
+  async mortgage(position: number | null, view: InstanceType<typeof MortgageStatement>): Promise<void> {
     const { viewModel } = view
     const year = viewModel.values.mortgageYearOptions[position ?? -1]?.value
     const day = year ? new Date(year, 0, 1) : null
-    const answer = Accounts.getMortgageStatement(this.account!.AccountIndex, day)
-    const statement = await this.ask(view, position ?? 0, answer)
-    const transactions = statement.CreditTransactions.map((record) => transactionFrom(record, false))
+    const statement = await ask(view, position ?? 0, Accounts.getMortgageStatement(this.index, day))
+    const transactions = plain(statement.CreditTransactions)
     viewModel.applyData({ statement, transactions, shown: position ?? 0, asked: null })
   }
 
+  async loan(view: InstanceType<typeof PersonalLoan>): Promise<void> {
+    const statement = await ask(view, true, Accounts.getPersonalLoanStatement(this.index))
+    view.viewModel.applyData({ statement, asked: null })
+  }
+
   /** Shows transactions at once, and the shops in them when they are known. */
-  protected showTransactions(
-    { viewModel }: TransactionsView,
+  showTransactions(
+    { viewModel }: View<TransactionsViewModel>,
     statement: Statement,
     before: readonly Transaction[] | null = [],
   ): void {
-    const withShops = ['CurrentAccount', 'CreditCard'].includes(this.account!.AccountGroupType)
-    const canEnhanceOnTap = withShops && Feature.isEnabled('EnrichedTransactions')
-    const plain = statement.Transactions.map((record) => transactionFrom(record, canEnhanceOnTap))
-    const known = this.merchants.recall(plain, statement)
-    viewModel.applyData({ asked: null, canEnhanceOnTap, transactions: [...(before ?? []), ...known] })
-    const unknown = plain.filter((one, place) => one === known[place])
+    const canEnhanceOnTap =
+      withShops.includes(this.account!.AccountGroupType) && Feature.isEnabled('EnrichedTransactions')
+    const unnamed = plain(statement.Transactions, canEnhanceOnTap)
+    const known = this.merchants.recall(unnamed, statement)
+    const transactions = [...(before ?? []), ...known]
+    const hasPending = Boolean(statement.PendingTransactionsAvailable)
+    viewModel.applyData({ asked: null, hasPending, canEnhanceOnTap, transactions })
+    const unknown = unnamed.filter((one, place) => one === known[place])
     done(
       this.merchants.find(unknown, statement).then((found) => {
         const transactions = viewModel.values.transactions ?? []
         if (found.size) viewModel.applyData({ transactions: transactions.map((one) => found.get(one) ?? one) })
       }),
     )
+  }
+
+  private get index(): number {
+    return this.account!.AccountIndex
+  }
+}
+
+const plain = (records: readonly TransactionModel[], canEnhance = false): Transaction[] =>
+  records.map((record) => transactionFrom(record, canEnhance))
+
+/** The answer to the newest question of a screen. A failure leaves there what it showed before. */
+async function ask<T>(view: View<AccountViewModel>, asked: unknown, answer: Promise<T>): Promise<T> {
+  view.viewModel.applyData({ asked })
+  try {
+    return await beginVisit(view)(answer)
+  } catch (error) {
+    view.viewModel.applyData({ asked: null })
+    throw error
   }
 }

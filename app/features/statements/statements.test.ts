@@ -5,9 +5,12 @@ import { Accounts } from '#api/accounts/accounts'
 import { display } from '#framework/display'
 import { done } from '#framework/done'
 import { Feature } from '#framework/feature'
+import { navigationHistory } from '#framework/navigation'
+import type { Action } from '#framework/navigation-history'
 import { codedFailure } from '#framework/requests/failure'
 import { AccountModel } from '#model/accounts/account'
 import { CreditCardModel } from '#model/accounts/credit-card'
+import { EnrichedTransactionsExtendedResponseModel } from '#model/accounts/merchant'
 import { CardSavingsAndCurrentAccountModel } from '#model/accounts/statement'
 import { writeDate } from '#screen/dates'
 import { type RecordClass, readRecord, type WireRecord } from '#screen/record'
@@ -46,6 +49,7 @@ const march = statement(
 )
 
 let controller: StatementController
+let happened: string[]
 /** What the phone answers. */
 const phone: Record<string, unknown> = {}
 
@@ -73,7 +77,8 @@ beforeEach(async () => {
   vi.restoreAllMocks()
   vi.useFakeTimers({ now: new Date(2026, 2, 8, 12), toFake: ['Date'] })
   controller?.onLeave(null, null)
-  await playPhone({ state: 'AccountsSeen', answers: phone })
+  navigationHistory.clear()
+  happened = await playPhone({ state: 'AccountsSeen', answers: phone })
   Feature.setFeatures([])
   vi.spyOn(Accounts, 'getById').mockImplementation(async (index) =>
     readRecord(AccountModel, { AccountIndex: Number(index), ...common, ...accounts[index] }),
@@ -153,6 +158,52 @@ test('other days take the place of those on view, earlier ones join them, and wh
       ['2025-11-08', '2025-12-07'],
     ],
   )
+})
+
+test('what a search has found is counted only while it is on view', async () => {
+  answers('getFullStatement', CardSavingsAndCurrentAccountModel, march, new Promise(() => {}))
+  await open(0)
+  search('corner')
+  expect(reads()).toContain('2 transactions found')
+  tap('Activity from')
+  tap('Past 3 months')
+  expect(reads()).not.toContain('transactions found')
+})
+
+test('a transaction without a name is said without one', async () => {
+  answers(
+    'getFullStatement',
+    CardSavingsAndCurrentAccountModel,
+    statement('2026-02-08', '2026-03-08', row(null as never, -4)),
+  )
+  await open(0)
+  expect(visible('.transaction-name')[0]!.ariaLabel).toBe('£4 paid out on the 5 March 2026 resulting balance £96')
+})
+
+test.each([
+  ['there', true],
+  ['gone', false],
+])('the details of a transaction come up only for who is still there: %s', async (_, isThere) => {
+  Feature.setFeatures([{ Name: 'EnrichedTransactions', On: true }])
+  let arrive = (_details: EnrichedTransactionsExtendedResponseModel) => {}
+  vi.spyOn(Accounts, 'getEnrichedTransactionsExtendedDetails').mockReturnValue(
+    new Promise((resolve) => (arrive = resolve)),
+  )
+  answers(
+    'getFullStatement',
+    CardSavingsAndCurrentAccountModel,
+    statement(
+      '2026-02-08',
+      '2026-03-08',
+      row('Shop', -4, '2026-03-05', { EnrichedInformation: { CanEnhance: true, Key: 'm1' } }),
+    ),
+  )
+  await open(0)
+  visible('.ccl-list__item')[0]!.click()
+  if (!isThere) navigationHistory.add({ url: 'cardlist' } as Action)
+  arrive(new EnrichedTransactionsExtendedResponseModel())
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(happened.includes('NativeView.showTransactionDetails')).toBe(isThere)
 })
 
 test('a first statement that doesn’t come is no empty one, and can be asked for again', async () => {

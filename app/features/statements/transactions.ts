@@ -58,8 +58,10 @@ const amountOf = ({ Amount }: Transaction) => amount(Amount)
 const balanceOf = ({ RunningBalance }: Transaction) => amount(RunningBalance)
 
 function sayTransaction(row: Transaction, withBalance: boolean): string {
-  const said = `${row.Heading} ${accessibleTransactionAmount(row.Amount)} on the ${dayOf(row)}`
-  return withBalance ? `${said} resulting balance ${accessibleRunningBalance(row.RunningBalance)}` : said
+  const { Heading, Amount, RunningBalance: balance } = row
+  const payment = `${accessibleTransactionAmount(Amount)} on the ${dayOf(row)}`
+  const after = withBalance && balance !== null && `resulting balance ${accessibleRunningBalance(balance)}`
+  return [Heading, payment, after].filter(Boolean).join(' ')
 }
 
 /** Few elements, and none but the simplest: two thousand of them have to be there at once. */
@@ -104,7 +106,7 @@ export function transactionList({ balances = false }: Look = {}): SimpleList {
       filterText: '{filterString}',
       data: '{transactions}',
     },
-    vcListeners: { recordsPassedFilter: 'onRecordsPassedFilter', itemtap: 'showTransaction' },
+    vcListeners: { recordsPassedFilter: 'keepFound', itemtap: 'showTransaction' },
   })
 }
 
@@ -121,7 +123,7 @@ export function transactionPanel({ canSearch = true, advice = '', ...look }: Pan
     SearchField.create({
       placeHolder: 'Search transactions',
       binder: { value: '{filterString}', hidden: '{!canSearch}' },
-      vcListeners: { click: { handler: 'onSearch', delegate: 'input' } },
+      vcListeners: { click: { handler: 'makeRoom', delegate: 'input' } },
     }),
     Component.create({ cls: 'ccl-group-name', binder: { html: '{subTotal}', hidden: '{!isSubTotalShown}' } }),
     EmptyState.create({

@@ -1,8 +1,8 @@
 import { userAction } from '#analytics/records'
 import { Reports } from '#analytics/reports'
+import type { AbstractButton } from '#ccl/component/button/abstract-button'
 import type { ActionButton } from '#ccl/component/button/action-button'
 import { DateRange } from '#ccl/component/input/date-range'
-import type { IconButton } from '#ccl/component/navigation/icon-button'
 import { contentText } from '#framework/cms'
 import { date } from '#framework/formatters/dates'
 import { ViewController } from '#framework/view-controller'
@@ -18,8 +18,9 @@ export interface StatementEvents {
   showTab: [tab: string]
   /** Asks again for what the screen was to show. */
   tryAgain: []
-  loadStatement: [period: Period]
-  loadMoreTransactions: [period: Period]
+  choosePeriod: [period: Period]
+  /** Earlier transactions below those on view. */
+  showMore: [period: Period]
   /** One of several that the screen offers, by its position. */
   chooseStatement: [position: number]
   showTransaction: [transaction: Transaction]
@@ -27,21 +28,25 @@ export interface StatementEvents {
 }
 
 export class AccountViewController extends ViewController<AccountViewModel, StatementEvents> {
-  /** The buttons of a menu know where they lead. */
-  goTo(button: IconButton): void {
+  /** Buttons know where they lead. */
+  goTo(button: AbstractButton): void {
     this.fire('goTo', button.getData() as DestinationName)
+  }
+
+  tryAgain(): void {
+    this.fire('tryAgain')
   }
 }
 
 export class TransactionsViewController extends AccountViewController {
   declare readonly viewModel: TransactionsViewModel
 
-  onRecordsPassedFilter(filteredTransactions: Transaction[]): void {
+  keepFound(filteredTransactions: Transaction[]): void {
     this.viewModel.applyData({ filteredTransactions })
   }
 
   /** The keyboard covers half of the screen, so the field goes to its top and leaves the rest to what is found. */
-  onSearch(_field: unknown, _event: unknown, input: HTMLElement): void {
+  makeRoom(_field: unknown, _event: unknown, input: HTMLElement): void {
     input.closest('.ccl-searchfield')!.scrollIntoView({ block: 'start', behavior: 'smooth' })
   }
 
@@ -50,12 +55,8 @@ export class TransactionsViewController extends AccountViewController {
     if (this.viewModel.values.canEnhanceOnTap) this.fire('showTransaction', transaction)
   }
 
-  tryAgain(): void {
-    this.fire('tryAgain')
-  }
-
-  onTapShowPendingTransactions(): void {
-    this.fire('goTo', 'pending')
+  chooseStatement(_dropdown: unknown, position: number): void {
+    this.fire('chooseStatement', position)
   }
 }
 
@@ -66,11 +67,11 @@ export class PeriodViewController extends TransactionsViewController {
   protected readonly dayPattern: string = 'jS F Y'
 
   /** While a statement is on its way, the choice stays as it was. */
-  onRangeOptionSelected(_dropdown: unknown, option: number): void {
+  choosePeriod(_dropdown: unknown, option: number): void {
     const { asked, minDate, maxDate } = this.viewModel.values
     if (asked) return
     if (periodOptions[option]!.months === null) this.askForDays()
-    else this.fire('loadStatement', pastMonths(option, minDate, maxDate))
+    else this.fire('choosePeriod', pastMonths(option, minDate, maxDate))
   }
 
   /** Few members choose their own days, so the dialog is made for those who do. */
@@ -89,14 +90,14 @@ export class PeriodViewController extends TransactionsViewController {
       infoText:
         "You can view transactions from the past 15 months. For older transactions, you'll need to log into the Internet Bank and view your PDF statements.",
     })
-    picker.on('committed', () => this.fire('loadStatement', between(picker.getStartDate()!, picker.getEndDate()!)))
+    picker.on('committed', () => this.fire('choosePeriod', between(picker.getStartDate()!, picker.getEndDate()!)))
     picker.on('hide', () => picker.destroy())
     ;(this.view as Container).add(picker).show()
   }
 
-  onTapShowMoreTransactions(button: ActionButton): void {
+  showMore(button: ActionButton): void {
     const { shown, minDate } = this.viewModel.values
-    this.fire('loadMoreTransactions', monthBefore(shown!.from!, minDate))
+    this.fire('showMore', monthBefore(shown!.from!, minDate))
     const { LoadMoreStatements } = Reports.sourceComponent
     Reports.trackAction(
       LoadMoreStatements,

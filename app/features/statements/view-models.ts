@@ -29,6 +29,8 @@ export class TransactionsViewModel extends AccountViewModel.with({
   filterString: text(),
   /** Those that the search finds; without one, all. */
   filteredTransactions: list<Transaction>([]),
+  /** There is more that isn't booked yet. Null until a statement has said so. */
+  hasPending: flag(),
   /** A tap opens the phone's own screen about the transaction. */
   canEnhanceOnTap: flag(false),
 })
@@ -38,11 +40,13 @@ export class TransactionsViewModel extends AccountViewModel.with({
   .computed('hasFailed', (m) => m.asked === null && m.transactions === null)
   .computed('isEmptyStatementLoaded', (m) => m.asked === null && m.transactions?.length === 0)
   .computed('canSearch', (m) => !m.hasFailed && !m.isEmptyStatementLoaded)
-  .computed('isFilterRejectingAll', (m) =>
-    Boolean(m.filterString && m.transactions && m.filteredTransactions.length === 0),
-  )
+  .computed('hasNoPending', (m) => m.hasPending === false)
+  .computed('pendingCls', (m) => (m.hasPending === null ? 'statement-unknown' : null))
+  // What a search has found belongs to the transactions on view.
+  .computed('isSearched', (m) => Boolean(m.filterString && m.transactions && !m.isReplaced))
+  .computed('isFilterRejectingAll', (m) => m.isSearched && m.filteredTransactions.length === 0)
   .computed('subTotalData', (m) => transactionTotals(m.filteredTransactions))
-  .computed('isSubTotalShown', (m) => Boolean(m.filterString) && m.subTotalData.ShowSubTotal)
+  .computed('isSubTotalShown', (m) => m.isSearched && m.subTotalData.ShowSubTotal)
   .computed(
     'subTotal',
     ({ subTotalData: { Count, SubTotal } }) =>

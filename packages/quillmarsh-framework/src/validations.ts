@@ -25,9 +25,14 @@ interface Compared<Name> {
 /** A bound that is fixed (`minValue`) or stands in another field (`minValueField`). With neither, the check always fails. */
 type Bound<Member extends string, Name> = { [K in Member]?: number | null } & { [K in `${Member}Field`]?: Name }
 
-interface DateRange<Name> {
+interface Days {
   minDate?: Date | null
   maxDate?: Date | null
+}
+
+interface DateRange<Name> extends Days {
+  /** For days that depend on today: asked at each check, since an application may stay open over midnight. */
+  range?: () => Days
   minDateField?: Name
   maxDateField?: Name
 }
@@ -137,7 +142,8 @@ export const validations: { readonly [Type in CheckType]: Validation<Declaration
   validateExpiryDate: { check: (_, value) => monthOf(value) >= monthOf(new Date()) },
   validateDateRange: {
     check(declaration, value, model) {
-      const fixed = [dayOf(declaration.minDate), dayOf(declaration.maxDate)]
+      const { minDate, maxDate } = declaration.range?.() ?? declaration
+      const fixed = [dayOf(minDate), dayOf(maxDate)]
       const [from, to] = fixed.some(Number.isNaN)
         ? [declaration.minDateField, declaration.maxDateField].map((field) => dayOf(field && model.get(field)))
         : fixed

@@ -87,20 +87,20 @@ type Joined<A> = [A] extends [readonly [unknown]]
     ? [A[0], A[1]]
     : A
 
-type Wishes<Name extends string> = new (
+type Wishes<Name extends string, Base> = new (
   view: Component,
   // biome-ignore lint/suspicious/noExplicitAny: it serves any view model
   viewModel: any,
-) => ViewController & { [K in Name]: () => void } & { readonly $events: { [K in Name]: [] } }
+) => Base & { [K in Name]: () => void } & { readonly $events: { [K in Name]: [] } }
 
 /**
  * A view controller that only passes on what members wish: each handler fires the event of its own name. Those in `ifValid`
- * do so only when the member's entries are in order.
+ * do so only when the member's entries are in order. What a screen does besides stands in the `base`.
  */
-export function forwards<const Name extends string, const Checked extends string = never>(
+export function forwards<const Name extends string, const Checked extends string = never, Base = ViewController>(
   wishes: readonly Name[],
-  options?: { ifValid?: readonly Checked[]; base?: ViewControllerClass<never> },
-): Wishes<Name | Checked>
+  options?: { ifValid?: readonly Checked[]; base?: new (view: Component, viewModel: never) => Base },
+): Wishes<Name | Checked, Base>
 /** The form before, until nobody uses it any more. */
 export function forwards<const T extends Forwards>(table: T, base?: ViewControllerClass<never>): Forwarder<T>
 export function forwards(given: readonly string[] | Forwards, more: object = ViewController): unknown {

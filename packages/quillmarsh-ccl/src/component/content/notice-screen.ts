@@ -9,7 +9,7 @@ import {
 import { ViewModel } from '#framework/view-model'
 import { Component, type Config } from '#screen/component'
 import type { Wording } from '#screen/fields'
-import { html } from '#screen/markup'
+import { html, type Markup } from '#screen/markup'
 import type { IconColour, IconName } from '../../icons'
 import {
   type BasicButton,
@@ -42,10 +42,12 @@ type NoticeDefinition<M extends ViewModel, C, B> = Omit<
   Definition<typeof DynamicDockingContainer, M, C>,
   'base' | 'html'
 > & {
-  icon: IconName | ((values: M['$values']) => IconName)
+  icon: IconName | null | ((values: M['$values']) => IconName)
   iconColour?: IconColour
   /** Without it, the icon is decoration. */
   iconScreenReaderText?: string
+  /** In place of the icon. */
+  picture?: Markup
   /** What has no text isn't there. */
   heading: Said<M['$values']>
   headingScreenReaderText?: string
@@ -75,7 +77,15 @@ export function noticeScreen<
   C extends ViewControllerClass<M> = ViewControllerClass<M>,
 >(definition: NoticeDefinition<M, C, B>): ScreenClass<DynamicDockingContainer & View<M, Hears<C, B>>> {
   const { model, controller, icon, iconColour = 'blue-2', heading, headingScreenReaderText, ...more } = definition
-  const { iconScreenReaderText, text = null, items = () => [], buttons = [], smallPrint = null, ...settings } = more
+  const {
+    iconScreenReaderText,
+    picture = null,
+    text = null,
+    items = () => [],
+    buttons = [],
+    smallPrint = null,
+    ...settings
+  } = more
 
   // Each part is a field of the model, so that it follows what it reads.
   let parts = (model ?? ViewModel) as typeof ViewModel
@@ -111,6 +121,7 @@ export function noticeScreen<
       Notice.create({
         iconColour,
         iconScreenReaderText,
+        picture,
         headingLevel: settings.titlebar ? 2 : 1,
         headingScreenReaderText,
         binder,

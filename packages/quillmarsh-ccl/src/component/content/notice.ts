@@ -1,5 +1,5 @@
 import { Container } from '#screen/container'
-import { number, text, value, wording } from '#screen/fields'
+import { number, text, value, type Wording, wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import { write } from '#screen/template'
 import { getIconWithClass, type IconColour, type IconName } from '../../icons'
@@ -13,6 +13,8 @@ export class Notice extends Container.with({
   /** Without it, the icon is decoration. */
   iconScreenReaderText: text(),
   iconColour: value<IconColour>(),
+  /** In place of the icon. */
+  picture: wording(),
   heading: wording(),
   headingLevel: number(1),
   headingScreenReaderText: text(),
@@ -28,6 +30,12 @@ export class Notice extends Container.with({
 
   updateIcon(icon: IconName | null): void {
     write(this.part('icon'), getIconWithClass(icon))
+  }
+
+  updatePicture(picture: Wording | null): void {
+    if (!picture) return
+    write(this.part('icon'), picture)
+    this.swapCls('ccl-notice-picture', 'ccl-picture-circle', this.part('icon'))
   }
 
   updateIconScreenReaderText(spoken: string | null): void {
