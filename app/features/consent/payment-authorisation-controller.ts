@@ -106,8 +106,8 @@ export class PaymentAuthorisationController extends ConsentJourney {
 
     const goOn = () => this.updateAuthorisations()
     const stop = this.stopWithPurpose
-    this.hears(PaymentPurposeFor, { answered: this.choosePurpose, stopped: stop })
-    this.hears(PaymentPurposeHow, { answered: this.chooseContact, stopped: stop })
+    this.hears(PaymentPurposeFor, { answer: this.choosePurpose, stop: stop })
+    this.hears(PaymentPurposeHow, { answer: this.chooseContact, stop: stop })
     this.hears(PaymentPurposeWarning, { goOn, stop, talk: () => Navigation.redirectTo('paymentPurposeTrustcall') })
     this.hears(PaymentFinalCheck, { goOn, stop: this.stopAtFinalCheck })
 

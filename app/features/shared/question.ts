@@ -21,13 +21,13 @@ export interface Choice {
   icon: IconName
 }
 
-class QuestionViewController extends ViewController<ViewModel, { answered: [key: string]; stopped: [] }> {
+class QuestionViewController extends ViewController<ViewModel, { answer: [key: string]; stop: [] }> {
   answer(row: TemplateButton): void {
-    this.fire('answered', (row.getData() as Choice).key)
+    this.fire('answer', (row.getData() as Choice).key)
   }
 
   stop(): void {
-    this.fire('stopped')
+    this.fire('stop')
   }
 }
 

@@ -1,3 +1,5 @@
+import { STOP_IF } from './fraud-warnings'
+
 /** The texts of the screens on which a member gives another provider a consent. */
 export const consentScreens: Record<string, string> = {
   CACT0008: "Lost your card reader? Call us on 0800 496 0316 and we'll send you a new one.",
@@ -44,9 +46,8 @@ export const consentScreens: Record<string, string> = {
   CACT0068: 'My own account or card',
   CACT0072: "Something I'm buying",
   CACT0076: 'An investment',
-  CACT0078: 'Have a last look',
-  CACT0079:
-    '<p>Did someone call, text or email you about this payment? Are you being rushed? Then please stop now.</p><p><a href="https://www.quillmarsh.example/scams">How to spot a scam</a></p>',
+  CACT0078: "Are you sure that you know who you're paying?",
+  CACT0079: `${STOP_IF}<p><a href="https://www.quillmarsh.example/scams">How to spot a scam</a></p>`,
   CACT0080: "We've stopped the payment",
   CACT0081: 'Nothing has left your account. You did the right thing to stop and think.',
   CACT0082:
@@ -78,7 +79,7 @@ export const consentScreens: Record<string, string> = {
   CACT0108: 'From',
   CACT0109: 'To',
   CACT0110: 'By going on, you accept that you could lose all of this money.',
-  CACT0111: 'Go on with a high risk',
+  CACT0111: 'Continue with high risk payment',
   CACT0112: 'This is more than you have available.',
   CACT0113: 'Available:',
   CACT0114: "We've stopped the payment",
@@ -105,12 +106,12 @@ export const consentScreens: Record<string, string> = {
     "<ul><li>someone has told you to agree to this</li><li>it's for an investment that you heard about online</li><li>you've been asked to keep it to yourself</li></ul>",
   CACT0136: 'If you go on and it is a scam, we may not be able to get your money back.',
   CACT0137: 'Stop this',
-  CACT0138: 'Go on with a high risk',
+  CACT0138: 'Continue with high risk payment',
   CACT0139: 'Do you really want to go on?',
   CACT0140: 'Please check everything once more. They could take money without asking you again.',
   CACT0141: 'By going on, you accept that you could lose all of this money, more than once.',
   CACT0142: 'Stop this',
-  CACT0143: 'Go on with a high risk',
+  CACT0143: 'Continue with high risk payment',
   CACT0144: "We've blocked this agreement",
   CACT0145: 'It has all the signs of a scam, so nobody can take money with it. Your money is safe.',
   CACT0147: '<ul><li>see your accounts</li><li>pay with your card</li><li>take out cash</li></ul>',
@@ -189,15 +190,14 @@ export const consentScreens: Record<string, string> = {
   CACT0223: 'Check your payment',
   CACT0224: 'What is this payment for?',
   CACT0225: 'Your answer helps us to spot scams. Please tell us the real reason, whatever anyone has told you to say.',
-  CACT0226: '0800 496 0226',
+  CACT0226: '0808 157 0400',
   CACT0227: 'Family or a friend',
   CACT0228: '<a href="https://www.quillmarsh.example/branches">Visit your nearest branch</a>',
   CACT0229: 'Building work',
   CACT0230: 'A house or a flat',
   CACT0231: 'A bill',
   CACT0232: 'Cryptocurrency',
-  CACT0233:
-    '<p>If anything feels odd, call us. Someone will listen, and look at it with you. <a href="https://www.quillmarsh.example/scams">How to spot a scam</a></p>',
+  CACT0233: `<p>We'll ask you about the payment and check the details. And tell you if we're worried it's a scam. <a href="https://www.quillmarsh.example/scams">How to spot a scam</a></p>`,
   CACT0234: 'How did you get the details to pay?',
   CACT0235: 'By email',
   CACT0236: 'By phone or text',
@@ -207,16 +207,16 @@ export const consentScreens: Record<string, string> = {
   CACT0240: 'On a website',
   CACT0241: 'In person',
   CACT0242: 'I already had them',
-  CACT0243: 'Not sure? Talk to us',
+  CACT0243: 'Trustcall Service',
   CACT0244:
     "<h2>Is the account really yours?</h2><p>We'll never ask you to move money to keep it safe. If someone has, it's a scam.</p>",
-  CACT0276: '<a href="https://www.quillmarsh.example/accessibility">Contact us by Text Relay or SignVideo</a>',
-  CACT0277: "Call us first, if anything feels odd. It's free, and it only takes a few minutes.",
+  CACT0276: '<a href="https://www.quillmarsh.example/accessibility">Contact us via Text Relay and SignVideo</a>',
+  CACT0277: 'Protect your money by using our free, 24 hour Trustcall Service.',
   CACT0278:
     "<h2>Is the account really yours?</h2><p>We'll never ask you to move money to keep it safe. If someone has, it's a scam.</p>",
   CACT0298: "We've stopped the payment",
   CACT0299: 'Nothing has left your account. You did the right thing to stop and think.',
-  CACT0300: 'Would you like a second opinion?',
+  CACT0300: 'Not sure? Talk to us',
   CACT0301: "If it was honest, you can always start again from the provider's website or app.",
   CACT0302:
     '<p>Someone still on the phone? Hang up, and call us from another phone on <a href="tel:08004960917">0800 496 0917</a>.</p>',

@@ -41,6 +41,10 @@ export const CHANNELS = {
   WhatsApp: 'A new number with an old name is often a scam.',
 } as const
 
+/** When a member had better not pay. */
+export const STOP_IF =
+  "<h2>Please stop, if:</h2><ul><li>someone has called, texted or emailed you about this payment</li><li>you're being rushed</li><li>you haven't seen what you're paying for</li></ul>"
+
 const warning = (Title: string, ...paragraphs: string[]) => ({
   Title,
   Body: paragraphs.map((paragraph) => `<p>${paragraph}</p>`).join(''),

@@ -49,19 +49,19 @@ export abstract class NewPayeeJourney extends DestinationJourney {
 
   override listeners() {
     super.listeners()
-    this.hears(PaymentPurpose, { answered: this.onPurposeAnswered })
+    this.hears(PaymentPurpose, { answer: this.onPurposeAnswered })
     this.hears(PaymentChannel, {
-      answered: (key) => {
+      answer: (key) => {
         const position = channelsFor(this.payment!.purpose!).findIndex((channel) => channel.key === key)
         go(`fraudWarning/${position}`)
       },
     })
     this.hears(FraudWarning, {
-      addNewPayeeSelected: () => go('addPayee'),
-      onCancelPayment: this.launchProtectFromFraud,
-      onTrustcallService: () => go('trustcallservice'),
+      goOn: () => go('addPayee'),
+      stop: this.launchProtectFromFraud,
+      talk: () => go('trustcallservice'),
     })
-    this.hears(FrictionWarning, { onCancelPayment: this.launchProtectFromFraud })
+    this.hears(FrictionWarning, { stop: this.launchProtectFromFraud })
     this.hears(TrustcallService, {
       onMakeCall: () => {
         dialNumber(PhoneNumbers.Trustcall)
@@ -72,7 +72,7 @@ export abstract class NewPayeeJourney extends DestinationJourney {
       onVisitNearBranch: () => leaveFor('Branches', 'button', 'visit your nearest branch'),
       onContactUs: () => leaveFor('Accessibility', 'button', 'contact us via text relay and signvideo'),
     })
-    this.hears(ProtectFromFraud, { returnToAccountsSelected: toAccounts })
+    this.hears(ProtectFromFraud, { leave: toAccounts })
     this.hears(AddPayee, {
       confirmPayeeDetails: this.onConfirmPayeeDetails,
       addPayeeContinue: this.onPayeeAdded,

@@ -1,25 +1,15 @@
-import { PrimaryButton, RedSecondaryButton } from '#ccl/component/button/basic-button'
-import { BasicMessage } from '#ccl/component/content/basic-message'
-import { Html } from '#ccl/component/content/html'
-import { Notice } from '#ccl/component/content/notice'
 import { noticeScreen } from '#ccl/component/content/notice-screen'
-import { Actions } from '#ccl/component/layout/actions'
-import { AutoScrollContainer, DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
-import { Page } from '#ccl/component/layout/page'
-import { RowGroup } from '#ccl/component/list/row-group'
-import { getIconWithClass, type IconName } from '#ccl/icons'
+import type { IconName } from '#ccl/icons'
 import { CMS, content } from '#framework/cms'
-import { screen } from '#framework/screen'
-import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { PhoneNumbers } from '#messages/telephone'
 import type { FraudMessageKey, FraudMessages } from '#model/utility/fraud-messages'
-import { RowGroup as rows } from '#rows/row-group'
 import { cleanMarkup } from '#screen/clean-markup'
 import { value, type Wording, wording } from '#screen/fields'
 import { html, textOf } from '#screen/markup'
 import type { Plain } from '#screen/record'
 import { type Choice, questionScreen } from '../../shared/question'
+import { stoppedScreen, warningScreen } from '../../shared/scam-screens'
 
 /** One of the answers that a member can give. */
 export interface Answer extends Choice {
@@ -103,38 +93,17 @@ export function warningFor(purpose: Answer, channel: Answer | null): Warning {
   return Title && Body ? { title: Title, body: cleanMarkup(Body), isUsual: false } : usualWarning
 }
 
-const talkToUs = {
-  icon: () => getIconWithClass('scam_check_telephone', 'ccl-icon-blue-2'),
-  header: 'Not sure? Talk to us',
-  text: 'Protect your money by using our free, 24 hour Trustcall Service.',
-}
-
-export const FraudWarning = screen({
+export const FraudWarning = warningScreen({
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.FraudWarning',
-  base: DynamicDockingContainer,
+  titlebar,
   model: model({ warningIcon: value<IconName>(), title: wording(), body: wording() }),
-  controller: forwards({
-    tapContinueAddPayee: 'addNewPayeeSelected',
-    tapCancelPayment: 'onCancelPayment',
-    onTrustcallNoteSelected: 'onTrustcallService',
-  }),
-  titlebar: { title: 'Scam check', leftBtn: 'back' },
-  scrollTop: true,
-  items: () => [
-    Notice.create({
-      iconColour: 'red-1',
-      binder: { icon: '{warningIcon}', heading: '{title}', text: '{body}' },
-      items: [
-        RowGroup.create({
-          itemTpl: rows.IconWithTextArrowAndHeader,
-          btnHandler: 'onTrustcallNoteSelected',
-          rowItems: [{ data: { ...talkToUs, icon: talkToUs.icon() } }],
-        }),
-        PrimaryButton.create({ titleText: 'Continue with payment', handler: 'tapContinueAddPayee' }),
-        RedSecondaryButton.create({ titleText: 'Cancel payment', handler: 'tapCancelPayment' }),
-      ],
-    }),
-  ],
+  icon: ({ warningIcon }) => warningIcon!,
+  heading: ({ title }) => title,
+  text: ({ body }) => body,
+  talk: ['Not sure? Talk to us', 'Protect your money by using our free, 24 hour Trustcall Service.'],
+  isUsual: true,
+  goOn: 'Continue with payment',
+  stop: 'Cancel payment',
 })
 
 /** Somebody at the society looks at a payment together with the member. */
@@ -156,42 +125,26 @@ export const TrustcallService = noticeScreen({
 })
 
 /** A payee whom the society has its doubts about: the last question before the payment leaves. */
-export const FrictionWarning = noticeScreen({
+export const FrictionWarning = warningScreen({
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.FrictionWarning',
   titlebar: () => ({ title: content('BACT0763'), leftBtn: 'back' }),
-  scrollTop: true,
-  icon: 'scam_member_warning',
-  iconColour: 'red-1',
   heading: 'BACT0764',
-  text: 'BACT0765',
-  buttons: [
-    { text: 'Make payment', event: 'onProceedWithPayment' },
-    { text: 'Stop now', event: 'onCancelPayment' },
-  ],
+  sheet: 'BACT0765',
+  isUsual: true,
+  goOn: 'Make payment',
+  stop: 'Stop now',
 })
 
-const advice: [text: string, icon: IconName][] = [
-  ['BACT0757', 'large_bi_col_icon_headset_2_rgb'],
-  ['BACT0758', 'large_icon_info'],
-  ['BACT0759', 'large_bi_col_icon_warning_2_rgb'],
-]
-
 /** For somebody who has stopped in time. */
-export const ProtectFromFraud = screen({
+export const ProtectFromFraud = stoppedScreen({
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.ProtectFromFraud',
-  base: AutoScrollContainer,
-  controller: forwards({ tapReturnToAccounts: 'returnToAccountsSelected' }),
   titlebar: { leftBtn: 'closeifchild' },
-  scrollTop: true,
-  items: () => [
-    Page.create({
-      items: [
-        Html.create({ cls: 'ccl-cms', html: content('BACT0756') }),
-        ...advice.map(([text, icon]) => BasicMessage.create({ variant: 'white', icon, message: content(text) })),
-        Actions.create({
-          items: [PrimaryButton.create({ titleText: 'Return to Accounts Summary', handler: 'tapReturnToAccounts' })],
-        }),
-      ],
-    }),
+  heading: null,
+  text: 'BACT0756',
+  advice: [
+    ['large_bi_col_icon_headset_2_rgb', 'BACT0757'],
+    ['large_icon_info', 'BACT0758'],
+    ['large_bi_col_icon_warning_2_rgb', 'BACT0759'],
   ],
+  leave: 'Return to Accounts Summary',
 })

@@ -64,7 +64,7 @@ export abstract class SendingJourney extends PaymentJourney {
 
   override listeners() {
     this.hears(SinglePaymentOrTransfer, { confirm: this.onConfirmTransferOrPayment })
-    this.hears(FrictionWarning, { onProceedWithPayment: this.submit })
+    this.hears(FrictionWarning, { goOn: this.submit })
     this.hears(SoftReject, {
       onTapSoftRejectPrimaryButton: (view) => this.moveMoney(() => this.answerSoftReject(true, view)),
       onTapSoftRejectSecondaryButton: (view) => this.tell(() => this.answerSoftReject(false, view), toAccounts),
@@ -75,20 +75,20 @@ export abstract class SendingJourney extends PaymentJourney {
         toAccounts()
       },
     })
-    this.hears(ScamBlock, { onAccountsButton: toAccounts })
+    this.hears(ScamBlock, { leave: toAccounts })
     this.hears(ScamChallenge, {
-      onStopButton: () => this.tell(() => Payments.acknowledgeFraudWarning(this.payment!.id, false), toStopped),
-      onContinueButton: () =>
+      stop: () => this.tell(() => Payments.acknowledgeFraudWarning(this.payment!.id, false), toStopped),
+      goOn: () =>
         this.tell(
           () => Payments.acknowledgeFraudWarning(this.payment!.id, true),
           () => go('scamChallengeFinal', afresh),
         ),
     })
     this.hears(ScamChallengeFinal, {
-      onStopButton: () => this.tell(() => Payments.acknowledgeFraudConfirmation(this.payment!.id, false), toStopped),
-      onContinueButton: () => this.moveMoney(() => Payments.acknowledgeFraudConfirmation(this.payment!.id, true)),
+      stop: () => this.tell(() => Payments.acknowledgeFraudConfirmation(this.payment!.id, false), toStopped),
+      goOn: () => this.moveMoney(() => Payments.acknowledgeFraudConfirmation(this.payment!.id, true)),
     })
-    this.hears(ScamStop, { onAccountsButton: toAccounts })
+    this.hears(ScamStop, { leave: toAccounts })
     this.hears(Success, { onTapManagePayments: () => Navigation.redirectTo('viewpayments'), onTapAccounts: toAccounts })
   }
 

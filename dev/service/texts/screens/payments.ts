@@ -1,3 +1,5 @@
+import { STOP_IF } from '../fraud-warnings'
+
 /** The texts of paying and moving money. */
 export const paymentsTexts: Record<string, string> = {
   BACT0109: 'The account you switched to',
@@ -22,15 +24,15 @@ export const paymentsTexts: Record<string, string> = {
   BACT0747: 'Paying a bill',
   BACT0748: 'Investing',
   BACT0754: 'What is this payment for?',
-  BACT0756: "<h1>You did the right thing</h1><p>Nothing has been sent. It's always fine to stop and think.</p>",
+  BACT0756:
+    "<h1>We've stopped the payment</h1><p>Nothing has left your account. You did the right thing to stop and think.</p>",
   BACT0757:
     '<p>Talk to us if anything feels odd. Call <a href="tel:08004960917">0800 496 0917</a>, at any time of day or night.</p>',
   BACT0758: "<p>We'll never ask you to move money to keep it safe. Neither will the police.</p>",
   BACT0759: "<p>Has someone told you what to say to us, or not to tell anyone? That's a scam. Please end the call.</p>",
   BACT0763: 'Have a last look',
   BACT0764: "Are you sure that you know who you're paying?",
-  BACT0765:
-    "<p>Please stop, if:</p><ul><li>someone has called, texted or emailed you about this payment</li><li>you're being rushed</li><li>you haven't seen what you're paying for</li></ul>",
+  BACT0765: STOP_IF,
   BACT0863: 'A Junior ISA belongs to the child. The money stays in it until they turn 18.',
   BACT0864: 'A Child Trust Fund belongs to the child. The money stays in it until they turn 18.',
   BACT0865: ' Please tick the box to say that you understand.',
@@ -39,7 +41,7 @@ export const paymentsTexts: Record<string, string> = {
   BACT0952: 'Money from these savings can only go to the account that you chose. To change it, please call us.',
   BACT0953: 'This looks like a scam',
   BACT0954:
-    "<p>We've seen payments like this one before, and people lost their money.</p><p>Please stop, if:</p><ul><li>someone has told you to make it</li><li>it's for an investment that you heard about online</li><li>you've been asked to keep it to yourself</li></ul>",
+    "<p>We've seen payments like this one before, and people lost their money.</p><h2>Please stop, if:</h2><ul><li>someone has told you to make this payment</li><li>it's for an investment that you heard about online</li><li>you've been asked to keep it to yourself</li></ul>",
   BACT0955: 'If you go on and it is a scam, we may not be able to get your money back.',
   BACT0956: 'Do you really want to go on?',
   BACT0957:
