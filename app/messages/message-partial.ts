@@ -2,15 +2,12 @@ import { PrimaryButton, SecondaryButton } from '#ccl/component/button/basic-butt
 import { Notice } from '#ccl/component/content/notice'
 import { hasIcon } from '#ccl/icons'
 import { type MessageButton, type MessageConfig, onePress } from '#framework/message'
-import type { Config } from '#screen/component'
 import { value } from '#screen/fields'
 
 const ICON = 'large_bi_col_icon_warning_2_rgb'
 
 /** A message within a screen: a picture, a title, a text and up to two buttons. Any screen may hold one. */
 export class MessagePartial extends Notice.with({ message: value<MessageConfig>() }) {
-  static override readonly defaults: object = { headingLevel: 2 } satisfies Config<Notice>
-
   private readonly primary = PrimaryButton.create({ maskOnTap: false })
   private readonly secondary = SecondaryButton.create()
 

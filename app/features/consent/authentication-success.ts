@@ -36,7 +36,6 @@ export const AuthenticationSuccess = screen({
       icon: 'icon_information_success',
       iconColour: 'positive-positive',
       heading: content('CACT0086'),
-      headingLevel: 2,
       binder: { text: '{summary}' },
       items: [
         Component.create({ cls: 'consent-centred', binder: { html: '{headerMsg}', hidden: '{!isAhead}' } }),

@@ -15,6 +15,7 @@ export const Welcome = screen({
     Notice.create({
       icon: 'qmx_village',
       heading: 'Welcome to Quillmarsh',
+      headingLevel: 1,
       items: () => [
         ScopeButton.create({ title: 'Register for the app', handler: 'tapExistingCustomer' }),
         ScopeButton.create({ title: 'Open an account with us', handler: 'tapNewCustomer' }),

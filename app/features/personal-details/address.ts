@@ -261,7 +261,6 @@ export const ChangesSummary = screen({
   titlebar: { title: 'Summary of changes', leftBtn: { titleText: 'Close', handler: 'closeTap' } },
   items: () => [
     Notice.create({
-      headingLevel: 2,
       binder: {
         icon: '{summary.icon}',
         iconColour: '{summary.iconColour}',

@@ -18,7 +18,7 @@ import { inCatalogue, productTitlebar } from './parts'
 
 /** A product's name and whom it is for. */
 export const headOf = (product: OtherProduct | null) =>
-  product && html`<h1>${product.ProductName}</h1><p>${product.ScopeNote}</p>`
+  product && html`<h1 aria-level="2">${product.ProductName}</h1><p>${product.ScopeNote}</p>`
 
 class ProductDetailsViewModel extends model({
   productType: text(),

@@ -79,6 +79,21 @@ test('a new screen begins at its heading, and one that lost the focus goes on wh
   expect(document.activeElement, 'what is being typed goes on').toBe(field.element)
 })
 
+test('a new screen has the focus though the one before is still on its way out, and begins at its own heading', () => {
+  const before = open()
+  before.second.element.focus()
+  const { screen, first } = open({ direction: 'left', duration: 5000 })
+  screen.insert(0, Component.create({ html: html`<header><h1>Pay</h1></header>` }))
+  screen.add(Component.create({ html: html`<h1>Who to?</h1>` }))
+  enterScreen(screen.element)
+  expect(document.activeElement!.textContent).toBe('Who to?')
+  const dialog = before.screen.element.appendChild(document.createElement('dialog'))
+  dialog.append(first.element)
+  dialog.showModal()
+  enterScreen(screen.element)
+  expect(document.activeElement, 'what lies over all screens keeps it').toBe(first.element)
+})
+
 test.each([
   '<input id="wrong" aria-invalid="true">',
   '<div role="radiogroup" aria-invalid="true"><input id="wrong" type="radio"></div>',

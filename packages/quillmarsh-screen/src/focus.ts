@@ -20,6 +20,10 @@ function isHeld(): boolean {
   return activeElement !== null && activeElement !== document.body && activeElement.checkVisibility()
 }
 
+/** The screen before may still be on its way out, with the focus in it. */
+const isHeldBy = (screen: Element) =>
+  isHeld() && (screen.contains(document.activeElement) || document.activeElement!.closest('dialog') !== null)
+
 /** The latest first. */
 const earlier = () => had.flatMap((one) => one.deref() ?? []).reverse()
 
@@ -41,14 +45,18 @@ export function rescueFocus(from: Element): void {
   })
 }
 
-/** On a screen that has come without the focus, the member goes on where they left it, or begins at its heading. */
+/**
+ * On a screen that has come without the focus, the member goes on where they left it, or begins at its heading: its own,
+ * or that of its title bar.
+ */
 export function enterScreen(screen: Element): void {
-  if (isHeld()) return
+  if (isHeldBy(screen)) return
   const left = earlier().find((one) => screen.contains(one) && isReachable(one))
   if (left) return left.focus({ preventScroll: true })
-  const heading = [...screen.querySelectorAll<HTMLElement>('h1')].find(
+  const headings = [...screen.querySelectorAll<HTMLElement>('h1')].filter(
     (one) => one.checkVisibility() && !one.closest('[inert]'),
   )
+  const heading = headings.find((one) => !one.closest('header')) ?? headings[0]
   if (!heading) return
   heading.tabIndex = -1
   heading.focus({ preventScroll: true })

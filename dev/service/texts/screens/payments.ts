@@ -25,7 +25,7 @@ export const paymentsTexts: Record<string, string> = {
   BACT0748: 'Investing',
   BACT0754: 'What is this payment for?',
   BACT0756:
-    "<h1>We've stopped the payment</h1><p>Nothing has left your account. You did the right thing to stop and think.</p>",
+    '<h1 aria-level="2">We\'ve stopped the payment</h1><p>Nothing has left your account. You did the right thing to stop and think.</p>',
   BACT0757:
     '<p>Talk to us if anything feels odd. Call <a href="tel:08004960917">0800 496 0917</a>, at any time of day or night.</p>',
   BACT0758: "<p>We'll never ask you to move money to keep it safe. Neither will the police.</p>",

@@ -6,5 +6,7 @@ export class Html extends Component.with({ tag: text('div') }) {
   protected override prepare(): void {
     const { tag } = this.initial as { tag?: string }
     this.element = document.createElement(tag ?? 'div')
+    // The first level is the title bar's.
+    if (tag === 'h1') this.element.ariaLevel = '2'
   }
 }

@@ -16,7 +16,8 @@ export class Notice extends Container.with({
   /** In place of the icon. */
   picture: wording(),
   heading: wording(),
-  headingLevel: number(1),
+  /** The first is the title bar's, where there is one. */
+  headingLevel: number(2),
   headingScreenReaderText: text(),
   text: wording(),
 }) {
