@@ -71,7 +71,9 @@ async function makeAgain(some: readonly Choice[]): Promise<void> {
     if (!last || last.turn < turn) continue
     turn = last.turn
     await choice(...last.args).catch((failure) => {
-      if (!isUncertain(failure)) return
+      const wasRefused = last.answer === null
+      if (wasRefused && !isUncertain(failure)) return
+      chosenBy(choice).last = last
       beforehand.add(failure)
       throw failure
     })

@@ -115,10 +115,16 @@ test('what goes by a choice makes it again, once, when the answer to an earlier 
   await vi.waitFor(() => expect(session.get('choices')?.get(CHOOSE)?.last).toBeTruthy())
   asked()
 
-  const failed = confirm()
-  sent[0]!.fail({ timedout: true })
-  await expect(failed).rejects.toSatisfy(wasNeverSent)
-  expect(asked()).toEqual(['GetSavingsGoal account=2'])
+  for (const fails of [
+    () => sent[0]!.fail({ timedout: true }),
+    // The earlier choice may hold now.
+    () => sent[0]!.answer({ ErrorCode: 'M284' }),
+  ]) {
+    const failed = confirm()
+    fails()
+    await expect(failed).rejects.toSatisfy(wasNeverSent)
+    expect(asked()).toEqual(['GetSavingsGoal account=2'])
+  }
 
   confirm()
   sent[0]!.answer({ Success: true })
