@@ -79,8 +79,8 @@ export function accountNumberIn(text: string | null): string {
 }
 
 /** What a card is called beside its number. (BABR2168) */
-export function cardTitle(cardName: string, accountGroupType: string): string {
-  return accountGroupType === 'CurrentAccount' ? `${cardName} Debit Card` : cardName
+export function cardTitle(cardName: string | null, accountGroupType: string): string {
+  return [cardName, accountGroupType === 'CurrentAccount' && 'Debit Card'].filter(Boolean).join(' ')
 }
 
 /** Whether a card can go into a wallet or have its gambling block changed. (BABR2169) */

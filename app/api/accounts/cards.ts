@@ -5,6 +5,15 @@ import { form, kept, load } from '../operation'
 
 const getCards = kept(load('Accounts/CardManagementSca/GetCards', CardListModel, () => ({ debitCardListOnly: false })))
 
+const getCardAddress = load(
+  'Accounts/CardManagementSca/GetCardAddress',
+  AddressLinesModel,
+  (cardIndex: number, cardAction: number) => ({ cardIndex, cardAction }),
+)
+
+/** A list that is on its way may show a card as it was. */
+const forgetCards = { finally: getCards.clear, indicator: 'Updating...' }
+
 /** The member's payment cards. A lost or stolen one is the `CardAction` 0 or 1. */
 export const Cards = {
   getCards,
@@ -17,19 +26,17 @@ export const Cards = {
   },
 
   /** Where a new card would go. */
-  getCardAddress: load(
-    'Accounts/CardManagementSca/GetCardAddress',
-    AddressLinesModel,
-    (cardIndex: number, cardAction: number) => ({ cardIndex, cardAction }),
-  ),
+  getCardAddress,
   /** Reports the card whose address was asked for last. */
   updateCardStatus: form('Accounts/CardManagementSca/UpdateCard', (cardAction: number) => ({ cardAction }), {
+    ...forgetCards,
     answer: UpdateCardResultModel,
-    indicator: 'Updating...',
+    goesBy: [getCardAddress],
+    inDoubt: 'M418',
   }),
   updateCardFreezeStatus: form(
     'Accounts/CardManagementSca/UpdateCardFreezeIndicator',
     (cardIndex: number, freezeStatus: boolean) => ({ cardIndex, freezeStatus }),
-    { answer: CardListModel, indicator: 'Updating...' },
+    { ...forgetCards, answer: CardListModel, inDoubt: true },
   ),
 }

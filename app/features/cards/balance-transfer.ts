@@ -24,14 +24,14 @@ import { Table as lines } from '#rows/table'
 import { isAboveAvailable, isBelowMinimum } from '#rules/borrowing'
 import { entryChecks } from '#rules/input'
 import { Component } from '#screen/component'
-import { list, value } from '#screen/fields'
+import { list, value, type Wording } from '#screen/fields'
 import { html } from '#screen/markup'
 
 /** A line of the offer, or of the summary, where the value has a line of its own. */
 interface Line {
   column1: string
   column2: string | null
-  column3: string | null
+  column3: Wording | null
   screenReaderDescription: string | null
 }
 
@@ -44,6 +44,9 @@ const line = (column1: string, answer: Pick<Line, 'column2'> | Pick<Line, 'colum
 })
 
 const plain = (key: string) => noHtmlTags(contentText(key))
+
+/** A card number breaks only where the card has a gap. */
+const inFours = (number: string) => html`${number.match(/.{1,4}/g)!.map((four) => html`${four}<wbr>`)}`
 
 /** The rate, and for how long. */
 function rateOf({ InterestRateAPR, InterestRateDuration: months }: BalanceTransferOfferModel): string {
@@ -58,12 +61,14 @@ function feeRateOf({ TransferFeePercent, TransferFeeMinimumAmount }: BalanceTran
 
 class BalanceTransferViewModel extends questions(
   model({ offer: value<BalanceTransferOfferModel>() })
-    .computed('availableBalance', ({ offer }) => offer?.AccountSummary.AvailableBalance ?? 0)
+    .computed('availableBalance', ({ offer }) => offer?.AccountSummary?.AvailableBalance ?? null)
     .computed('invalidAmountMessage', ({ offer, availableBalance }) =>
-      fill('BAMSG0286', {
-        0: amount(offer?.MinimumBalanceTransferAmount ?? 0, false, false, null, true),
-        1: amount(availableBalance, false, false, null, true),
-      }),
+      availableBalance === null
+        ? content('BAMSG0038')
+        : fill('BAMSG0286', {
+            0: amount(offer?.MinimumBalanceTransferAmount ?? 0, false, false, null, true),
+            1: amount(availableBalance, false, false, null, true),
+          }),
     ),
   {
     cardNumber: {
@@ -96,6 +101,7 @@ class BalanceTransferViewModel extends questions(
   .computed(
     'headline',
     ({ availableBalance }) =>
+      availableBalance !== null &&
       html`<div class="ccl-sheet">${Headline([[plain('BACT0453'), html`<strong>${amount(availableBalance)}</strong>`]])}</div>`,
   )
   .computed('terms', ({ offer }) =>
@@ -112,9 +118,9 @@ class BalanceTransferViewModel extends questions(
   /** What is sent, told once more. */
   .computed('summary', ({ offer, cardNumber, transferAmount: sum, transferFee: fee }) => {
     if (!offer || !cardNumber || sum === null || fee === null) return []
-    const told = (key: string, answer: string, spoken = answer) => line(plain(key), { column3: answer }, spoken)
+    const told = (key: string, answer: string) => line(plain(key), { column3: answer }, answer)
     return [
-      told('BACT0459', cardNumber, whitespaceSeparator(cardNumber)),
+      line(plain('BACT0459'), { column3: inFours(cardNumber) }, whitespaceSeparator(cardNumber)),
       told('BACT0461', amount(sum)),
       told('BACT0455', rateOf(offer)),
       told('BACT0457', `${contentText('BACT0192')}${fee}`),
@@ -122,16 +128,13 @@ class BalanceTransferViewModel extends questions(
     ]
   }) {}
 
-class BalanceTransferViewController extends ViewController<
-  BalanceTransferViewModel,
-  { onClickBalanceTransferContinue: [] }
-> {
-  onBalanceTransferContinue(): void {
+class BalanceTransferViewController extends ViewController<BalanceTransferViewModel, { goOn: [] }> {
+  goOn(): void {
     if (!this.viewModel.isValid()) return
     const { transferAmount: sum, offer, availableBalance } = this.viewModel.values
     if (isBelowMinimum(sum!, offer!.MinimumBalanceTransferAmount)) return showMessage('M354')
-    if (isAboveAvailable(sum!, availableBalance)) return showMessage('M330')
-    this.fire('onClickBalanceTransferContinue')
+    if (availableBalance !== null && isAboveAvailable(sum!, availableBalance)) return showMessage('M330')
+    this.fire('goOn')
   }
 }
 
@@ -151,7 +154,7 @@ export const BalanceTransfer = screen({
   items: () => [
     Page.create({
       items: [
-        Component.create({ binder: { html: '{headline}' } }),
+        Component.create({ binder: { html: '{headline}', hidden: '{!headline}' } }),
         Html.create({ tag: 'p', html: content('BACT0454') }),
         table('terms'),
         BasicMessage.create({ variant: 'yellow', showIcon: false, message: content('BACT0773') }),
@@ -159,7 +162,7 @@ export const BalanceTransfer = screen({
         table('fee'),
         readerWarning(),
         Actions.create({
-          items: () => [PrimaryButton.create({ titleText: 'Continue', handler: 'onBalanceTransferContinue' })],
+          items: () => [PrimaryButton.create({ titleText: 'Continue', handler: 'goOn' })],
         }),
       ],
     }),
@@ -171,7 +174,7 @@ export const BalanceTransferPreConfirm = screen({
   name: 'Quillmarsh.view.Accounts.BalanceTransferPreConfirm',
   base: AutoScrollContainer,
   model: class extends model({ balanceTransferDetails: list<Line>([]) }) {},
-  controller: forwards({ onSubmitButton: 'onClickSubmitTransferDetails' }),
+  controller: forwards(['submit']),
   titlebar: () => ({ title: content('BACT0452'), leftBtn: 'back' }),
   items: () => [
     Page.create({
@@ -180,7 +183,7 @@ export const BalanceTransferPreConfirm = screen({
         table('balanceTransferDetails'),
         readerWarning(),
         Actions.create({
-          items: () => [PrimaryButton.create({ titleText: content('BACT0463'), handler: 'onSubmitButton' })],
+          items: () => [PrimaryButton.create({ titleText: content('BACT0463'), handler: 'submit' })],
         }),
       ],
     }),

@@ -3,8 +3,7 @@ import { Cards } from '#api/accounts/cards'
 import { globalSuccessOverlay } from '#ccl/globals'
 import { Device, Failures } from '#framework/external'
 import { Feature } from '#framework/feature'
-import { codeOf } from '#framework/requests/failure'
-import { beginVisit } from '#framework/visit'
+import { CallCancelled, codeOf } from '#framework/requests/failure'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import type { CardListModel } from '#model/accounts/cards'
@@ -12,7 +11,7 @@ import { qmPlugins } from '#phone/plugins'
 import { isCardInUse } from '#rules/cards'
 import { BlankView } from '#shell/blank-view'
 import { Journey } from '#shell/journey'
-import { protectedCall } from '#shell/protected-call'
+import { fillWith } from '../shared/filled-later'
 import { detailsOf } from './card-details'
 import { type CardDetailsListItemViewModel, CardList } from './card-list'
 import { NoCards } from './no-cards'
@@ -28,7 +27,6 @@ export class CardListController extends Journey {
 
   /** Whoever comes back from one of the phone's screens finds the card that they left. */
   private lastActiveCardIndex: number | null = null
-  private customerName: string | null = null
 
   override routes() {
     return { cardlist: this.showCardList }
@@ -37,21 +35,16 @@ export class CardListController extends Journey {
   override listeners(): void {
     this.hears(CardList, {
       addToWallet: this.addToWallet,
-      reportCardAsLostOrStolen: (index: number) => {
-        this.lastActiveCardIndex = index
-        qmPlugins.nativeView.showReportLostOrStolenCard(index)
-      },
-      gamblingSettingsSelected: (index: number) => {
-        this.lastActiveCardIndex = index
-        qmPlugins.nativeView.showGamblingControls?.(index)
-      },
-      updateCardFreezeStatus: this.updateCardFreezeStatus,
+      freeze: this.freeze,
+      reportLost: (view) => qmPlugins.nativeView.showReportLostOrStolenCard(this.goFrom(view)),
+      limitGambling: (view) => qmPlugins.nativeView.showGamblingControls?.(this.goFrom(view)),
     })
   }
 
-  override onLeave(...way: Parameters<Journey['onLeave']>): void {
-    super.onLeave(...way)
-    this.customerName = null
+  private goFrom({ viewModel }: CardListView): number {
+    const { CardIndex } = viewModel.values.cardInFront!.values
+    this.lastActiveCardIndex = CardIndex
+    return CardIndex!
   }
 
   async showCardList(): Promise<void> {
@@ -63,44 +56,36 @@ export class CardListController extends Journey {
     }
     const view = this.present(CardList)
     try {
-      const answer = await beginVisit(view)(Cards.getCards.refresh())
-      this.customerName = answer.CustomerName
-      if (answer.PartialFailure) this.tellOfMissingCards(view)
-      if (!answer.Cards.length) this.show(NoCards)
-      else await this.fill(view, answer)
+      await fillWith(view, loadCards(), (cards) => cards)
     } catch (error) {
+      // What is on its way is dropped when a card changes.
+      if (error instanceof CallCancelled) return this.showCardList()
       const code = codeOf(error)
       // A dialog alone would leave the member before an empty screen.
-      if (code && !(await Failures.fillsScreen(code))) this.show(NoCards)
+      if (code && !(await Failures.fillsScreen(code))) this.show(NoCards, { hasFailed: true })
       throw error
     }
+    const { viewModel } = view
+    if (viewModel.values.carouselAriaHidden) {
+      showMessage(getMessage('M453', () => viewModel.set('carouselAriaHidden', false)))
+    }
+    if (viewModel.values.cardDetails.length) this.turnToLastActive(view)
+    else this.show(NoCards)
   }
 
-  private tellOfMissingCards({ viewModel }: CardListView): void {
-    viewModel.set('carouselAriaHidden', true)
-    showMessage(getMessage('M453', () => viewModel.set('carouselAriaHidden', false)))
-  }
-
-  private async fill(view: CardListView, answer: CardListModel): Promise<void> {
-    const inWallet = await wallet()
-      .read()
-      .catch(() => () => ({}))
-    if (view.destroyed) return
-    const cards: object[] = cardsOf(answer).map((card) => ({ ...card, ...inWallet(card) }))
-    view.viewModel.applyData({ cardDetails: cards })
+  private turnToLastActive(view: CardListView): void {
     // The rows have put their view models there: the pictures follow the same ones.
-    const shown = cards as CardDetailsListItemViewModel[]
-    const place = shown.findIndex(({ values }) => values.CardIndex === this.lastActiveCardIndex)
-    view.viewModel.applyData({ activeCardIndex: Math.max(0, place), carouselCardDetails: shown })
+    const cards = view.viewModel.values.cardDetails as CardDetailsListItemViewModel[]
+    const place = cards.findIndex(({ values }) => values.CardIndex === this.lastActiveCardIndex)
+    view.viewModel.applyData({ activeCardIndex: Math.max(0, place), carouselCardDetails: cards })
     report(view)
   }
 
   private async addToWallet({ viewModel }: CardListView): Promise<void> {
-    const { carouselCardDetails, activeCardIndex } = viewModel.values
-    const card = carouselCardDetails[activeCardIndex ?? 0]!
+    const { holder, cardInFront: card } = viewModel.values
     const { added, subState, add, read } = wallet()
     try {
-      await add(card.values, this.customerName ?? '')
+      await add(card!.values, holder)
     } catch (error) {
       if (codeOf(error)) throw error
       return console.warn(error)
@@ -112,26 +97,25 @@ export class CardListController extends Journey {
       subStateName: [subState, 'success'],
     })
     const inWallet = await read().catch(() => null)
-    if (inWallet) card.applyData(inWallet(card.values))
+    if (inWallet) card!.applyData(inWallet(card!.values))
   }
 
-  /** The switch shows what the member wants. Whatever comes of it, it then shows what is. */
-  private async updateCardFreezeStatus(index: number, freeze: boolean, view: CardListView): Promise<void> {
-    const card = view.viewModel.values.carouselCardDetails.find(({ values }) => values.CardIndex === index)!
+  /** The switches show what the member wants. Whatever comes of it, they then show what is. */
+  private async freeze(view: CardListView): Promise<void> {
+    const { CardIndex, AccountGroupType, toggleSelected } = view.viewModel.values.cardInFront!.values
+    const wanted = toggleSelected === true
+    // The list may come anew meanwhile.
+    const cards = () => view.viewModel.values.carouselCardDetails
     try {
-      const outcome = await protectedCall(Cards.updateCardFreezeStatus(index, freeze))
-      if (typeof outcome === 'string') return
-      if ('refused' in outcome) {
-        if (outcome.failure) throw outcome.failure
-        return showMessage(getMessage<string>(outcome.refused))
-      }
-      card.set('IsFrozen', freeze)
-      const kind = card.values.AccountGroupType === 'CurrentAccount' ? 'current account' : 'credit card'
-      report(view, freeze ? '.freezesuccessful' : '.unfreezesuccessful', {
-        'tpx.qmx_servicing.qmx_frozen_card_product_type': kind,
+      const outcome = await this.sends(Cards.updateCardFreezeStatus(CardIndex!, wanted), () => {})
+      if ('refused' in outcome) throw outcome.failure
+      for (const card of cards()) if (card.values.CardIndex === CardIndex) card.set('IsFrozen', wanted)
+      report(view, wanted ? '.freezesuccessful' : '.unfreezesuccessful', {
+        'tpx.qmx_servicing.qmx_frozen_card_product_type':
+          AccountGroupType === 'CurrentAccount' ? 'current account' : 'credit card',
       })
     } finally {
-      card.set('toggleSelected', card.values.IsFrozen)
+      for (const card of cards()) card.set('toggleSelected', card.values.IsFrozen)
     }
   }
 }
@@ -140,6 +124,21 @@ function report(view: CardListView, suffix = '', data?: Record<string, unknown>)
   view.setTrackStatePageName(`Accounts.Card.CardList${suffix}`)
   Reports.trackState(view, data)
   view.setTrackStatePageName('Accounts.Card.CardList')
+}
+
+/** The cards, and what the phone's wallet knows of each. */
+async function loadCards() {
+  await Cards.getCards.refresh()
+  const inWallet = await wallet()
+    .read()
+    .catch(() => () => ({}))
+  // If a card has changed since, they are asked for again.
+  const answer = await Cards.getCards()
+  return {
+    holder: answer.CustomerName,
+    cardDetails: cardsOf(answer).map((card): object => ({ ...card, ...inWallet(card) })),
+    carouselAriaHidden: answer.PartialFailure,
+  }
 }
 
 /** The cards with what the member may do with each. */

@@ -16,13 +16,14 @@ import { row } from '#ccl/markup/row'
 import { contentText } from '#framework/cms'
 import { Device, Mask } from '#framework/external'
 import { screen } from '#framework/screen'
-import { ViewController } from '#framework/view-controller'
+import { forwards, ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { arrow } from '#rows/row-group'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
-import { flag, list, number } from '#screen/fields'
+import { flag, list, number, text } from '#screen/fields'
 import { html } from '#screen/markup'
+import { arrival } from '../shared/filled-later'
 import { AccountCard, CardDetailsViewModel } from './card-details'
 
 export class CardDetailsListItemViewModel extends CardDetailsViewModel.with({
@@ -54,50 +55,21 @@ export class CardDetailsListItemViewModel extends CardDetailsViewModel.with({
   .computed('warningMessage', (m) => contentText(m.IsCreditCard ? 'BACT0613' : 'BACT0533'))
   .computed('panel', (m) => html`<div class="ccl-sheet">${CardListItem(m as CardRow)}</div>`) {}
 
-class CardDetailsListItemViewController extends ViewController<
-  CardDetailsListItemViewModel,
-  {
-    addToWallet: []
-    reportCardBtnTap: [index: number]
-    gamblingSettingsBtnTap: [index: number]
-    freezeBtnTap: [index: number, freeze: boolean]
-  }
-> {
-  tapAddToWallet(): void {
-    this.fire('addToWallet')
-  }
-
-  reportCardTap(): void {
-    this.fire('reportCardBtnTap', this.viewModel.values.CardIndex!)
-  }
-
-  gamblingSettingsTap(): void {
-    this.fire('gamblingSettingsBtnTap', this.viewModel.values.CardIndex!)
-  }
-
-  /** Putting the switch back is no wish of the member's. */
-  freezeTap(): void {
-    const { CardIndex, IsFrozen, toggleSelected } = this.viewModel.values
-    if (toggleSelected !== IsFrozen) this.fire('freezeBtnTap', CardIndex!, Boolean(toggleSelected))
-  }
-}
-
 const leadsOn = (title: string) => row({ title, end: arrow(), cls: 'ccl-row-plain' })
 
 const wallet = () => (Device.information().platform === 'iOS' ? 'Apple Wallet' : 'Google Wallet')
 
-/** One card's details, and what can be done with it. */
+/** One card's details, and what can be done with it. Only the card in front can be tapped: the list's screen answers. */
 export const CardDetailsListItem = screen({
   name: 'Quillmarsh.view.Accounts.Card.CardDetailsListItem',
   base: Container,
   cls: 'card-details',
   model: CardDetailsListItemViewModel,
-  controller: CardDetailsListItemViewController,
   items: () => [
     WalletButton.create({
       titleText: wallet(),
       screenReaderText: `Add to ${wallet()}. Tap to add this card to your ${wallet()}`,
-      handler: 'tapAddToWallet',
+      handler: 'addToWallet',
       maskOnTap: false,
       binder: { hidden: '{!canAddToWallet}' },
     }),
@@ -128,18 +100,18 @@ export const CardDetailsListItem = screen({
             hidden: '{NotEligibleForFreeze}',
             screenReaderText: '{toggleScreenReaderText}',
           },
-          vcListeners: { change: 'freezeTap' },
+          vcListeners: { change: 'freeze' },
         }),
         {
           tpl: leadsOn,
           data: 'Report lost or stolen',
           screenReaderText: 'Report lost or stolen: the card above',
-          handler: 'reportCardTap',
+          handler: 'reportLost',
         },
         {
           tpl: leadsOn,
           data: 'Gambling',
-          handler: 'gamblingSettingsTap',
+          handler: 'limitGambling',
           binder: { hidden: '{!IsEligibleForGambling}' },
         },
       ],
@@ -148,24 +120,22 @@ export const CardDetailsListItem = screen({
 })
 
 class CardListViewModel extends model({
+  ...arrival,
+  /** As phone wallets show them. */
+  holder: text(''),
   /** The list's rows put their view models in the places of these; the carousel shows the same ones. */
   cardDetails: list<object>([]),
   carouselCardDetails: list<CardDetailsListItemViewModel>([]),
   activeCardIndex: number(0),
   /** Nobody is to hear the cards while a dialog lies over them. */
   carouselAriaHidden: flag(false),
-}) {}
+}).computed(
+  'cardInFront',
+  ({ carouselCardDetails, activeCardIndex }) => carouselCardDetails[activeCardIndex ?? 0] ?? null,
+) {}
 
-class CardListViewController extends ViewController<
-  CardListViewModel,
-  {
-    addToWallet: []
-    reportCardAsLostOrStolen: [index: number]
-    gamblingSettingsSelected: [index: number]
-    updateCardFreezeStatus: [index: number, freeze: boolean]
-  }
-> {
-  onCarouselItemChanged(_carousel: unknown, position: number): void {
+class CardListViewController extends ViewController<CardListViewModel> {
+  reportTurn(_carousel: unknown, position: number): void {
     const data = userAction({ name: 'carousel', action: 'rotation' })
     Reports.trackAction('carousel', { ...data, 'tpx.qmx_user_action.qmx_component_index': position })
     Mask.hideMask()
@@ -179,22 +149,6 @@ class CardListViewController extends ViewController<
   uncover(): void {
     Mask.hideMask()
   }
-
-  addToWallet(): void {
-    this.fire('addToWallet')
-  }
-
-  reportCard(index: number): void {
-    this.fire('reportCardAsLostOrStolen', index)
-  }
-
-  gamblingSettings(index: number): void {
-    this.fire('gamblingSettingsSelected', index)
-  }
-
-  freezeCard(index: number, freeze: boolean): void {
-    this.fire('updateCardFreezeStatus', index, freeze)
-  }
 }
 
 /** All of a member's payment cards, one in front with everything that can be done about it. */
@@ -202,7 +156,7 @@ export const CardList = screen({
   name: 'Quillmarsh.view.Accounts.Card.CardList',
   base: AutoScrollContainer,
   model: CardListViewModel,
-  controller: CardListViewController,
+  controller: forwards(['addToWallet', 'freeze', 'reportLost', 'limitGambling'], { base: CardListViewController }),
   tabNavigation: { index: null, hideIfChild: true },
   titlebar: { title: 'Manage Cards', leftBtn: 'closeifchild' },
   items: () => [
@@ -218,19 +172,13 @@ export const CardList = screen({
             ariaHidden: '{carouselAriaHidden}',
           },
           vcListeners: {
-            change: 'onCarouselItemChanged',
+            change: 'reportTurn',
             animationStarted: 'cover',
             animationFinished: 'uncover',
           },
         }),
         ComplexList.create({
           itemViewType: CardDetailsListItem,
-          itemListeners: {
-            addToWallet: 'addToWallet',
-            reportCardBtnTap: 'reportCard',
-            freezeBtnTap: 'freezeCard',
-            gamblingSettingsBtnTap: 'gamblingSettings',
-          },
           binder: { data: '{cardDetails}', onlyShow: '{activeCardIndex}' },
         }),
       ],

@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
 import { Feature } from '#framework/feature'
+import { playService } from '#framework/requests/fixture'
 import { type Circumstances, enter, playPhone, steps, tap } from '#shell/fixture'
 import { CardListController } from './card-list-controller'
 import { LostStolenCardsController } from './lost-stolen-cards-controller'
@@ -32,15 +33,15 @@ beforeEach(() => {
 // biome-ignore lint/performance/useDomNodeTextContent: only what is on view counts
 const reads = () => display.currentView!.element.innerText.replace(/\s+/g, ' ')
 
-async function open(cards: object[], given: Circumstances = {}, more: object = {}): Promise<string[]> {
+async function open(cards: object[], given: Circumstances = {}, more: object = {}) {
   const service = {
     [CARDS]: { Success: true, Data: { Cards: cards, CustomerName: 'A Fenwick', PartialFailure: false, ...more } },
     ...given.service,
   }
   const happened = await playPhone({ state: 'AccountsSeen', ...given, service })
-  enter(CardListController, 'cardlist')
+  const journey = enter(CardListController, 'cardlist')
   await vi.waitFor(() => expect(reads()).toMatch(/Card \d|help/))
-  return happened
+  return { happened, journey }
 }
 
 test.each<[string, Circumstances, object, shown: string[], hidden: string[]]>([
@@ -77,7 +78,7 @@ test.each<[string, answer: object, isFrozen: boolean]>([
 ])('the switch tells the truth of a card that is %s, and asks once', async (_, answer, isFrozen) => {
   const answers = { 'CardProvisioner.getProvisionedCards': new Error() }
   // Positions and indexes part where some cards are missing.
-  const happened = await open([card(4), card(7)], { answers, service: { [FREEZE]: answer } })
+  const { happened } = await open([card(4), card(7)], { answers, service: { [FREEZE]: answer } })
   const toggle = () => display.currentView!.element.querySelector<HTMLElement>('[role=switch]')!
   toggle().click()
   await vi.waitFor(() => expect(steps(happened)).toContain(FREEZE))
@@ -86,6 +87,56 @@ test.each<[string, answer: object, isFrozen: boolean]>([
     expect(toggle().getAttribute('aria-checked')).toBe(String(isFrozen))
   })
   expect(steps(happened).filter((one) => one === FREEZE)).toHaveLength(1)
+})
+
+test.each([true, false])(
+  'a card that is frozen while the list comes anew reads frozen (%#)',
+  async (listComesFirst) => {
+    const answers = { 'CardProvisioner.getProvisionedCards': new Error() }
+    const { journey } = await open([card(4)], { answers })
+    const sent = playService()
+    const answer = (place: number, Data: object) => sent[place]!.answer({ Success: true, Data })
+    const list = (FreezeStatus: number) => ({ Cards: [card(4, { FreezeStatus })], CustomerName: 'A Fenwick' })
+    journey.showCardList()
+    await vi.waitFor(() => expect(sent).toHaveLength(1))
+    tap('Freeze card')
+    await vi.waitFor(() => expect(sent).toHaveLength(2))
+    if (listComesFirst) {
+      answer(0, list(2))
+      await new Promise((resolve) => setTimeout(resolve))
+      answer(1, {})
+    } else {
+      answer(1, {})
+      await vi.waitFor(() => expect(sent).toHaveLength(3))
+      answer(0, list(2))
+      answer(2, list(1))
+    }
+    await vi.waitFor(() => expect(reads()).toContain('Card frozen'))
+  },
+)
+
+test('without a connection, members can try again to see their cards, and call about a lost one', async () => {
+  Object.assign(CMS, { BACT0316: '0800 496 0316' })
+  const service: Record<string, object | number> = { [CARDS]: 502 }
+  const answers = { 'CardProvisioner.getProvisionedCards': new Error() }
+  await playPhone({ state: 'AccountsSeen', answers, service: service as never })
+  enter(CardListController, 'cardlist')
+  await vi.waitFor(() => expect(reads()).toMatch(/We can't show your cards right now Try again .*0800/))
+  service[CARDS] = { Success: true, Data: { Cards: [card(0)] } }
+  tap('Try again')
+  await vi.waitFor(() => expect(reads()).toContain('Card 0'))
+})
+
+test('a stolen card without an address is one to call about', async () => {
+  const service = {
+    [CARDS]: { Success: true, Data: { Cards: [card(0)], CustomerName: '' } },
+    [ADDRESS]: { Success: true, Data: { AddressLines: ['', null] } },
+  }
+  Object.assign(CMS, { BAMSG0722: 'Your card may not be stopped' })
+  await playPhone({ state: 'AccountsSeen', service })
+  enter(LostStolenCardsController, 'loststolencards/reportcard/0')
+  await vi.waitFor(() => tap("It's been stolen"))
+  await vi.waitFor(() => expect(reads()).toContain('Your card may not be stopped'))
 })
 
 test('no card is reported before the address for that very card has come', async () => {

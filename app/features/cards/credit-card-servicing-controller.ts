@@ -1,13 +1,11 @@
-import { Accounts } from '#api/accounts/accounts'
 import { CreditCardServicing } from '#api/accounts/credit-card-servicing'
 import { content } from '#framework/cms'
 import { Navigation } from '#framework/navigation'
-import { codeOf, isUncertain } from '#framework/requests/failure'
+import { codeOf } from '#framework/requests/failure'
 import { onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { Journey } from '#shell/journey'
-import { protectedCall } from '#shell/protected-call'
 import { BalanceTransfer, BalanceTransferConfirm, BalanceTransferPreConfirm } from './balance-transfer'
 
 const PAGE = 'accounts:requestbalancetransfer:balancetransfer'
@@ -44,10 +42,8 @@ export class CreditCardServicingController extends Journey {
   }
 
   override listeners(): void {
-    this.hears(BalanceTransfer, {
-      onClickBalanceTransferContinue: () => Navigation.redirectTo('balanceTransferPreConfirm'),
-    })
-    this.hears(BalanceTransferPreConfirm, { onClickSubmitTransferDetails: this.submit })
+    this.hears(BalanceTransfer, { goOn: () => Navigation.redirectTo('balanceTransferPreConfirm') })
+    this.hears(BalanceTransferPreConfirm, { submit: this.submit })
   }
 
   async showRequestCreditCardBalanceTransfer(accountId: string): Promise<void> {
@@ -92,16 +88,11 @@ export class CreditCardServicingController extends Journey {
   private async submit(): Promise<void> {
     const { transferAmount, cardNumber } = this.asked
     const request = { AmountRequested: transferAmount!, PayeeCardNumber: cardNumber!, ErrorsInModel: true }
-    const outcome = await protectedCall(CreditCardServicing.requestCreditCardBalanceTransfer(request))
-    if (outcome === 'ended') return
-    if (outcome === 'cancelled') return Navigation.redirectTo(`statement/${this.accountId}`)
-    // The balance may have changed, whatever the answer was.
-    Accounts.outdate()
+    const outcome = await this.sends(CreditCardServicing.requestCreditCardBalanceTransfer(request), () =>
+      Navigation.redirectTo(`statement/${this.accountId}`),
+    )
     if (!('refused' in outcome)) return leadOn('balanceTransferConfirmation')
-    // Who tries again without a look at their accounts may move it twice.
-    if (isUncertain(outcome.failure)) return leadOn('message/M007/d/balance-transfer')
-    if (outcome.failure) throw outcome.failure
-    if (outcome.refused === 'M508') return showMessage(getMessage('M508', () => this.leave()))
+    if (!outcome.answer) throw outcome.failure
     leadOn(`balanceTransferFailure/${outcome.refused}`)
   }
 

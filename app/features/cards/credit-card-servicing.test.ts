@@ -68,7 +68,7 @@ test.each<[sum: string, fee: string, isTaken: boolean]>([
 test.each<[string, answer: object | number, then: string]>([
   ['taken on', { Success: true, Data: { ErrorCode: '' } }, '> balanceTransferConfirmation'],
   ['refused', { Success: true, Data: { ErrorCode: 'M342' } }, '> balanceTransferFailure/M342'],
-  ['perhaps taken on', 500, '> message/M007/d/balance-transfer'],
+  ['perhaps taken on', 500, '> message/M007/d/http-technical-problem'],
 ])('a transfer that is %s', async (_, answer, then) => {
   const happened = await openTransfer(answer)
   type('Card number', OTHER_CARD)

@@ -1,13 +1,12 @@
 import { Cards } from '#api/accounts/cards'
+import { multilineAddress } from '#framework/formatters/texts'
 import { Navigation } from '#framework/navigation'
-import type { Failure } from '#framework/requests/failure'
+import { codeOf } from '#framework/requests/failure'
 import { beginVisit, onThisRoute } from '#framework/visit'
-import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import type { CardModel } from '#model/accounts/cards'
 import { CardAction, CardFreezeStatus } from '#model/enums/cards'
 import { Journey } from '#shell/journey'
-import { protectedCall } from '#shell/protected-call'
 import { detailsOf } from './card-details'
 import {
   ReportCard,
@@ -43,10 +42,13 @@ export class LostStolenCardsController extends Journey {
   }
 
   override listeners(): void {
-    this.hears(ReportCard, { reportCard: this.showAddressConfirmation })
-    this.hears(ReportCardAddressConfirmation, { onAddressConfirmation: this.onAddressConfirmation })
-    this.hears(ReportCardSubmitRequest, { submitRequest: this.updateCardStatus })
-    this.hears(ReportCardSuccess, { closeTap: () => this.returnToCards() })
+    this.hears(ReportCard, {
+      reportLost: () => this.askWhereToSend(CardAction.Lost),
+      reportStolen: () => this.askWhereToSend(CardAction.Stolen),
+    })
+    this.hears(ReportCardAddressConfirmation, { goOn: this.tellWhatFollows, refuseAddress: () => showMessage('M418') })
+    this.hears(ReportCardSubmitRequest, { submit: this.submit })
+    this.hears(ReportCardSuccess, { close: this.returnToCards })
   }
 
   override onLeave(...way: Parameters<Journey['onLeave']>): void {
@@ -80,7 +82,7 @@ export class LostStolenCardsController extends Journey {
    * The service stops the card whose address it was asked for last, whatever the screen shows. So nothing can be confirmed
    * before it has answered for this card and this choice.
    */
-  private async showAddressConfirmation(action: number): Promise<void> {
+  private async askWhereToSend(action: number): Promise<void> {
     const report = this.report!
     Object.assign(report, { action, address: null })
     report.told['tpx.qmx_servicing.qmx_lost_or_stolen_card_status'] =
@@ -88,10 +90,11 @@ export class LostStolenCardsController extends Journey {
     const view = this.present(ReportCardAddressConfirmation, this.values())
     try {
       const { AddressLines } = await beginVisit(view)(Cards.getCardAddress(report.card.CardIndex, action))
+      if (!multilineAddress(AddressLines).source) return showMessage('M418')
       report.address = AddressLines
       this.show(ReportCardAddressConfirmation, this.values(), { report: report.told })
     } catch (error) {
-      if (isUnclear(error as Failure)) return showMessage('M418')
+      if (needsCall(codeOf(error))) return showMessage('M418')
       // Nothing can be confirmed there: the member is asked again.
       report.action = null
       this.present(ReportCard, this.values())
@@ -99,23 +102,17 @@ export class LostStolenCardsController extends Journey {
     }
   }
 
-  private onAddressConfirmation(isCorrect: boolean): void {
-    if (!isCorrect) return showMessage('M418')
+  private tellWhatFollows(): void {
     const { told } = this.report!
     told['tpx.qmx_servicing.qmx_lost_or_stolen_address_status'] = 'address correct'
     this.show(ReportCardSubmitRequest, this.values(), { report: told })
   }
 
-  private async updateCardStatus(): Promise<void> {
-    const { action, address, told } = this.report!
-    if (action === null || !address) return showMessage('M418')
-    const outcome = await protectedCall(Cards.updateCardStatus(action))
-    if (outcome === 'ended') return
-    if (outcome === 'cancelled') return this.returnToCards()
-    if ('failure' in outcome && outcome.failure && !isUnclear(outcome.failure)) throw outcome.failure
-    const { IsCardStatusUpdated, ErrorMessageCode } = outcome.answer ?? {}
-    if (IsCardStatusUpdated) this.show(ReportCardSuccess, this.values(), { report: told })
-    else if (ErrorMessageCode === 'M508') showMessage(getMessage('M508', 'cardlist'))
+  private async submit(): Promise<void> {
+    const { action, told } = this.report!
+    const outcome = await this.sends(Cards.updateCardStatus(action!), () => this.returnToCards())
+    if ('refused' in outcome && !needsCall(outcome.refused)) throw outcome.failure
+    if (outcome.answer?.IsCardStatusUpdated) this.show(ReportCardSuccess, this.values(), { report: told })
     else showMessage('M418')
   }
 
@@ -125,6 +122,5 @@ export class LostStolenCardsController extends Journey {
   }
 }
 
-/** Nobody knows what the service has made of it. The member is told to call. */
-const isUnclear = ({ errorCode, responseStatus }: Failure) =>
-  errorCode === 'M001' || responseStatus === 'RequestTimedOut'
+/** The service works no longer, or not in time. Nobody should try again and again while somebody else has their card. */
+const needsCall = (code: string | null) => code === 'M001' || code === 'M005'

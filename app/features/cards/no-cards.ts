@@ -12,8 +12,9 @@ import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { dialNumber } from '#messages/telephone'
 import { Component } from '#screen/component'
-import { number } from '#screen/fields'
+import { flag, number } from '#screen/fields'
 import { html, textOf } from '#screen/markup'
+import { notCome } from '../shared/filled-later'
 
 /** Whom to call about which card: in the UK, and from abroad. */
 const lines = {
@@ -34,6 +35,8 @@ const numberRow = ({ number }: { number: string }) =>
   })
 
 class NoCardsViewModel extends model({
+  /** There may be cards: nobody could fetch them. */
+  hasFailed: flag(false),
   /** 0 in the UK, 1 abroad. */
   locationSelectorBarValue: number(0),
 }).computed('numbers', ({ locationSelectorBarValue: place }) =>
@@ -43,14 +46,14 @@ class NoCardsViewModel extends model({
 ) {}
 
 class NoCardsViewController extends ViewController<NoCardsViewModel> {
-  tapOnPhoneNumber(button: { getData(): unknown }): void {
+  dial(button: { getData(): unknown }): void {
     dialNumber((button.getData() as { number: string }).number)
   }
 }
 
-const call = (key: string, spoken: string, where: string) => {
+const call = (key: string, where: string) => {
   const number = textIn(key)
-  return html`<a href="tel:${number.replace(/\s/g, '')}" aria-label="${exitAndLaunch(`${spoken}${number} ${where}`, 'call')}">${number}</a>`
+  return html`<a href="tel:${number.replace(/\s/g, '')}" aria-label="${exitAndLaunch(`${number} (${where})`, 'call')}">${number}</a> (${where})`
 }
 
 /** For members whose cards can't be shown: where to report a lost one. */
@@ -64,6 +67,7 @@ export const NoCards = screen({
   items: () => [
     Page.create({
       items: [
+        notCome('your cards'),
         Component.create({ html: content('BACT0539') }),
         SelectorBar.create({
           options: ["I'm in the UK", "I'm abroad"],
@@ -73,14 +77,14 @@ export const NoCards = screen({
           RowGroup.create({
             titleText: content(heading),
             itemTpl: numberRow,
-            btnHandler: 'tapOnPhoneNumber',
+            btnHandler: 'dial',
             binder: { rowItems: `{numbers.${name}}` },
           }),
         ),
         BasicMessage.create({
           variant: 'yellow',
           showIcon: false,
-          message: html`<span aria-hidden="true">If you need any additional help, please call us on </span>${call('BACT0525', 'If you need any additional help, please call us on ', '(UK)')}<span aria-hidden="true"> (UK) or </span>${call('BACT0552', ' or ', '(abroad)')}<span aria-hidden="true"> (abroad).</span>`,
+          message: html`If you need any additional help, please call us on ${call('BACT0525', 'UK')} or ${call('BACT0552', 'abroad')}.`,
         }),
         Component.create({ cls: 'ccl-text-body-small', html: content('BACT0535') }),
       ],

@@ -14,7 +14,6 @@ import { multilineAddress } from '#framework/formatters/texts'
 import { screen } from '#framework/screen'
 import { forwards, ViewController } from '#framework/view-controller'
 import { dialNumber } from '#messages/telephone'
-import { CardAction } from '#model/enums/cards'
 import { Component } from '#screen/component'
 import type { Markup } from '#screen/markup'
 import { CardDetailsViewModel } from './card-details'
@@ -44,10 +43,7 @@ export const ReportCard = screen({
   ...common,
   name: 'Quillmarsh.view.Accounts.Card.ReportCard',
   model: class extends reportOf() {},
-  controller: forwards({
-    tapLost: { event: 'reportCard', args: [CardAction.Lost] },
-    tapStolen: { event: 'reportCard', args: [CardAction.Stolen] },
-  }),
+  controller: forwards(['reportLost', 'reportStolen']),
   items: () => [
     Page.create({
       items: [
@@ -59,8 +55,8 @@ export const ReportCard = screen({
         }),
         facts(),
         Html.create({ tag: 'h2', html: QUESTION }),
-        SecondaryButton.create({ titleText: "I've lost it", handler: 'tapLost', maskOnTap: true }),
-        SecondaryButton.create({ titleText: "It's been stolen", handler: 'tapStolen', maskOnTap: true }),
+        SecondaryButton.create({ titleText: "I've lost it", handler: 'reportLost', maskOnTap: true }),
+        SecondaryButton.create({ titleText: "It's been stolen", handler: 'reportStolen', maskOnTap: true }),
       ],
     }),
   ],
@@ -71,10 +67,7 @@ export const ReportCardAddressConfirmation = screen({
   ...common,
   name: 'Quillmarsh.view.Accounts.Card.ReportCardAddressConfirmation',
   model: class extends reportOf() {},
-  controller: forwards({
-    tapAddressIsCorrect: { event: 'onAddressConfirmation', args: [true] },
-    tapAddressIsIncorrect: { event: 'onAddressConfirmation', args: [false] },
-  }),
+  controller: forwards(['goOn', 'refuseAddress']),
   items: () => [
     Page.create({
       items: [
@@ -84,8 +77,8 @@ export const ReportCardAddressConfirmation = screen({
         Actions.create({
           binder: { hidden: '{!address}' },
           items: [
-            PrimaryButton.create({ titleText: 'Continue', handler: 'tapAddressIsCorrect' }),
-            SecondaryButton.create({ titleText: 'This address is incorrect', handler: 'tapAddressIsIncorrect' }),
+            PrimaryButton.create({ titleText: 'Continue', handler: 'goOn' }),
+            SecondaryButton.create({ titleText: 'This address is incorrect', handler: 'refuseAddress' }),
           ],
         }),
       ],
@@ -101,14 +94,14 @@ export const ReportCardSubmitRequest = screen({
     'cardDeliveryDesc',
     ({ IsCreditCard }) => content(IsCreditCard ? 'BACT0582' : 'BACT0524'),
   ) {},
-  controller: forwards({ tapSubmit: 'submitRequest' }),
+  controller: forwards(['submit']),
   items: () => [
     Page.create({
       items: [
         facts(),
         Html.create({ tag: 'h2', html: 'What happens next?' }),
         Component.create({ binder: { html: '{cardDeliveryDesc}' } }),
-        Actions.create({ items: [PrimaryButton.create({ titleText: 'Submit request', handler: 'tapSubmit' })] }),
+        Actions.create({ items: [PrimaryButton.create({ titleText: 'Submit request', handler: 'submit' })] }),
       ],
     }),
   ],
@@ -122,8 +115,8 @@ export const ReportCardSuccess = noticeScreen({
     'isSelectCreditCard',
     ({ AccountType }) => AccountType?.toLowerCase() === 'selectcreditcard',
   ) {},
-  controller: forwards({ closeTap: 'closeTap' }),
-  titlebar: { ...titlebar, leftBtn: { titleText: 'Close', handler: 'closeTap' } },
+  controller: forwards(['close']),
+  titlebar: { ...titlebar, leftBtn: { titleText: 'Close', handler: 'close' } },
   icon: 'icon_information_success',
   iconColour: 'positive-positive',
   heading: 'BACT0526',
@@ -147,7 +140,7 @@ class YouNeedToCallUsViewModel extends reportOf()
   .computed('abroadNumber', ({ IsCreditCard }) => content(IsCreditCard ? 'BACT0584' : 'BACT0540')) {}
 
 class YouNeedToCallUsViewController extends ViewController<YouNeedToCallUsViewModel> {
-  tapDialLostOrStolen(): void {
+  call(): void {
     dialNumber(this.viewModel.values.number)
   }
 }
@@ -166,7 +159,7 @@ export const YouNeedToCallUs = noticeScreen({
   items: () => [
     facts(),
     PrimaryButton.create({
-      handler: 'tapDialLostOrStolen',
+      handler: 'call',
       maskOnTap: false,
       binder: { titleText: '{addressChangeContactNumber}', screenReaderText: '{spokenCall}' },
     }),

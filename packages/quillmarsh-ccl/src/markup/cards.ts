@@ -58,9 +58,9 @@ function cardCells(card: CardRow): Cells {
     ),
     title: card.CustomDescription,
     badge: isNew && newBadge,
-    detail: IsCreditCard
-      ? MaskedPAN
-      : html`<span class="ccl-row-number">${AccountNumber}</span> / <span class="ccl-row-number">${MaskedPAN}</span>`,
+    detail: html`${[!IsCreditCard && AccountNumber, MaskedPAN]
+      .filter(Boolean)
+      .map((number, place) => html`${place > 0 && ' / '}<span class="ccl-row-number">${number}</span>`)}`,
     end: ExpiryDate && html`<small>Exp: ${shortMonthAndYear(ExpiryDate)}</small>`,
   }
 }
