@@ -144,9 +144,9 @@ test('an overdraft is raised, lowered and given up, whether answers come or not'
   await reducesOverdraft(member, '300')
   await member.meets(CONFIRM_OVERDRAFT, { lose: 'timesOut' })
   await member.answers('Lower your overdraft to £300?', 'Confirm')
-  await member.answers('Request timed out', 'OK')
-  await member.taps('Back to previous page')
-  await member.taps('Cancel')
+  await member.reads("We're not sure that went through")
+  await member.taps('View my accounts')
+  await member.taps('Everyday account')
   await member.reads('£300.00')
 
   await reducesOverdraft(member, '0')

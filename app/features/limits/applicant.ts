@@ -9,7 +9,7 @@ export interface Applicant {
   name: string
   firstName: string
   address: readonly string[]
-  /** The other holder's first name. */
+  /** What the other holder is called, if there is one. */
   partner: string | null
 }
 
@@ -30,6 +30,9 @@ export interface QuestionTexts {
   played?: ApplicantText
 }
 
+export const isJoint = ({ applicant }: ApplicantViewModel['$values']) =>
+  applicant !== null && applicant.partner !== null
+
 /** Questions about both holders are for the first one, and the limit is for whoever comes last. */
 export const isFirst = ({ applicant }: ApplicantViewModel['$values']) => applicant?.turn === 0
-export const isLast = ({ applicant }: ApplicantViewModel['$values']) => !applicant?.partner || applicant.turn === 1
+export const isLast = (m: ApplicantViewModel['$values']) => !isJoint(m) || m.applicant?.turn === 1

@@ -8,7 +8,7 @@ import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { flag } from '#screen/fields'
 import { page, sayAll } from './page'
-import { type LeftButton, titled } from './titlebars'
+import { titled } from './titlebars'
 
 const circumstances = model({
   /** There is no limit yet. */
@@ -19,7 +19,6 @@ const circumstances = model({
 
 interface BeforeYouApplyTexts {
   name: string
-  leftBtn: LeftButton
   texts: Record<
     'title' | 'heading' | 'intro' | 'details' | 'warning' | 'button',
     Said<InstanceType<typeof circumstances>['$values']>
@@ -27,18 +26,18 @@ interface BeforeYouApplyTexts {
 }
 
 /** Tells what an application takes. */
-export function beforeYouApply({ name, leftBtn, texts }: BeforeYouApplyTexts) {
+export function beforeYouApply({ name, texts }: BeforeYouApplyTexts) {
   return screen({
     name,
     base: AutoScrollContainer,
     model: class extends circumstances.computed('texts', (m) => sayAll(texts, m)) {},
-    controller: forwards({ proceedToApply: 'onApplyNow', goBackToChangeOverdraft: 'goBackToChangeOverdraft' }),
-    titlebar: titled(leftBtn),
+    controller: forwards(['goBack', 'apply']),
+    titlebar: titled(),
     items: () =>
       page(
         [Html.create({ cls: 'ccl-cms', binder: { html: '{texts.details}', hidden: '{!texts.details}' } })],
         MessageBox.create({ variant: 'orange', binder: { message: '{texts.warning}', hidden: '{!texts.warning}' } }),
-        PrimaryButton.create({ handler: 'proceedToApply', binder: { titleText: '{texts.button}' } }),
+        PrimaryButton.create({ handler: 'apply', binder: { titleText: '{texts.button}' } }),
       ),
   })
 }

@@ -8,7 +8,7 @@ import { forwards } from '#framework/view-controller'
 import { list } from '#screen/fields'
 import { type ApplicantText, ApplicantViewModel } from './applicant'
 import { page, sayAll } from './page'
-import { backTo, titled } from './titlebars'
+import { titled } from './titlebars'
 
 interface CheckYourDetailsTexts {
   name: string
@@ -29,18 +29,14 @@ export function checkYourDetails({ name, texts }: CheckYourDetailsTexts) {
     name,
     base: AutoScrollContainer,
     model: CheckYourDetailsViewModel,
-    controller: forwards({
-      goBackToMonthlyOutgoings: 'goBackToMonthlyOutgoings',
-      onEdit: 'onEdit',
-      onContinue: 'onContinue',
-    }),
-    titlebar: titled(backTo('goBackToMonthlyOutgoings')),
+    controller: forwards(['goBack', 'edit', 'goOn']),
+    titlebar: titled(),
     scrollTop: true,
     items: () =>
       page(
         [Playback.create({ binder: { rowItems: '{rows}' } })],
-        PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue' }),
-        LinkButton.create({ titleText: 'Edit', centered: true, handler: 'onEdit' }),
+        PrimaryButton.create({ titleText: 'Continue', handler: 'goOn' }),
+        LinkButton.create({ titleText: 'Edit', centered: true, handler: 'edit' }),
       ),
   })
 }

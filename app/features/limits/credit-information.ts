@@ -1,4 +1,5 @@
 import { LinkButton } from '#ccl/component/button/basic-button'
+import { BasicMessage } from '#ccl/component/content/basic-message'
 import { Checkbox } from '#ccl/component/input/checkbox'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
@@ -9,47 +10,46 @@ import { flag, text } from '#screen/fields'
 import { textOf } from '#screen/markup'
 import { openUrlInNewWindow } from '#shell/links'
 
-/** What has to be read before an overdraft is agreed on. */
+/** What has to be read before an overdraft is agreed on. Without it, nobody can confirm anything. */
 export class CreditInformationViewModel extends model({
   pcciLink: text(),
-  buttonClicked: flag(false),
-  changeChecked: flag(false),
+  isOpened: flag(false),
+  isRead: flag(false),
+})
   // A link in a button would open twice.
-}).computed('pcciInfo', ({ pcciLink }) => textOf(fill('BACT1064', { 0: pcciLink }))) {}
+  .computed('pcciInfo', ({ pcciLink }) => textOf(fill('BACT1064', { 0: pcciLink })))
+  .computed('isStillClosed', ({ pcciLink, isOpened }) => Boolean(pcciLink) && !isOpened) {}
 
-export class CreditInformationViewController extends ViewController<
-  CreditInformationViewModel,
-  { goBack: []; onConfirm: [] }
-> {
-  goBack(): void {
-    this.fire('goBack')
+export class CreditInformationViewController extends ViewController<CreditInformationViewModel, { confirm: [] }> {
+  openInformation(): void {
+    openUrlInNewWindow(this.viewModel.values.pcciLink!)
+    this.viewModel.set('isOpened', true)
   }
 
-  onButtonClick(): void {
-    const { pcciLink } = this.viewModel.values
-    if (!pcciLink) return
-    openUrlInNewWindow(pcciLink)
-    this.viewModel.set('buttonClicked', true)
-  }
-
-  onConfirm(): void {
-    const { buttonClicked, changeChecked } = this.viewModel.values
+  confirm(): void {
+    const { isOpened, isRead } = this.viewModel.values
     if (!this.validateForm()) return
-    if (!buttonClicked) showMessage('M537')
-    else if (!changeChecked) showMessage('M538')
-    else this.fire('onConfirm')
+    if (!isOpened) showMessage('M537')
+    else if (!isRead) showMessage('M538')
+    else this.fire('confirm')
   }
 }
 
 /** The link to it and, once that was opened, the box to tick. */
 export const creditInformation = (): Component[] => [
+  BasicMessage.create({
+    variant: 'yellow',
+    message:
+      "We can't show you the pre-contract credit information right now, and you need to read it first. Please try again later.",
+    binder: { hidden: '{pcciLink}' },
+  }),
   LinkButton.create({
     centered: true,
-    handler: 'onButtonClick',
-    binder: { titleText: '{pcciInfo}', hidden: '{buttonClicked}' },
+    handler: 'openInformation',
+    binder: { titleText: '{pcciInfo}', hidden: '{!isStillClosed}' },
   }),
   Checkbox.create({
     labelText: 'I have read the Pre-Contract Credit Information',
-    binder: { checked: '{changeChecked}', hidden: '{!buttonClicked}' },
+    binder: { checked: '{isRead}', hidden: '{!isOpened}' },
   }),
 ]

@@ -35,16 +35,6 @@ export class CreditLimitController extends LimitController {
     }
   }
 
-  override listeners(): void {
-    super.listeners()
-    this.hears(screens.Landing, {
-      showBeforeYouApply: () => this.show(screens.BeforeYouApply),
-      showDecreaseLimit: () =>
-        this.show(screens.Reduction, {}, { report: this.reportOf('Reduction', { current: this.terms.limit }) }),
-    })
-    this.hears(screens.Reduction, { goBack: () => this.show(screens.Landing) })
-  }
-
   async showChangeCreditLimit(accountId: string): Promise<void> {
     const eligibility = await onThisRoute(CreditCardServicing.getIncreaseCreditLimitEligibility(Number(accountId)))
     const { CurrentCreditLimit: limit } = eligibility
@@ -69,6 +59,10 @@ export class CreditLimitController extends LimitController {
 
   protected increase(limit: number): Promise<void> {
     return this.change('Increased', limit, CreditCardServicing.confirmCreditLimit(limit))
+  }
+
+  protected showReduction(): void {
+    this.show(screens.Reduction, {}, { report: this.reportOf('Reduction', { current: this.terms.limit }) })
   }
 
   protected reduce(limit: number): void {

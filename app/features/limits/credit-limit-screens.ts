@@ -14,7 +14,6 @@ import { monthlyOutgoings } from './monthly-outgoings'
 import { newLimit } from './new-limit'
 import { offer } from './offer'
 import { changed, declined } from './results'
-import { backOut, backTo } from './titlebars'
 
 export const Landing = landing<CreditLimitIncreaseEligibilityModel>({
   name: 'Quillmarsh.view.Accounts.AmendCreditLimit.ChangeCreditLimit',
@@ -39,7 +38,6 @@ export const Landing = landing<CreditLimitIncreaseEligibilityModel>({
 
 export const BeforeYouApply = beforeYouApply({
   name: 'Quillmarsh.view.Accounts.AmendCreditLimit.BeforeYouApply',
-  leftBtn: backOut,
   texts: {
     title: 'BACT1027',
     heading: 'BACT0977',
@@ -52,7 +50,6 @@ export const BeforeYouApply = beforeYouApply({
 
 export const IncomeDetails = incomeDetails({
   name: 'Quillmarsh.view.Accounts.AmendCreditLimit.IncomeDetails',
-  leftBtn: backOut,
   texts: {
     title: 'BACT1009',
     heading: 'BACT1010',
@@ -101,7 +98,7 @@ export const Offer = offer({
     toKnow: (m) => (m.isSoftDeclined ? 'BACT1007' : 'BACT1006'),
     decision: (m) => (m.isSoftDeclined ? 'BACT1008' : 'BACT1044'),
   },
-  controller: forwards({ onConfirm: { event: 'onConfirm', valid: true } }),
+  controller: forwards([], { ifValid: ['confirm'] }),
 })
 
 export const Declined = declined({
@@ -122,7 +119,6 @@ export const Increased = changed({
 
 export const Reduction = newLimit({
   name: 'Quillmarsh.view.Accounts.AmendCreditLimit.DecreaseCreditLimit',
-  leftBtn: backTo('goBack'),
   texts: { title: 'Reduce your credit limit', heading: "Tell us what limit you'd like", intro: null },
   question: { label: 'Reduce limit to' },
   items: () => [

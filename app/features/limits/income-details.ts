@@ -7,12 +7,11 @@ import { row } from '#ccl/markup/row'
 import { say } from '#framework/cms'
 import { multilineAddress } from '#framework/formatters/texts'
 import { screen } from '#framework/screen'
-import { ViewController } from '#framework/view-controller'
-import type { ViewModel } from '#framework/view-model'
+import { forwards, ViewController } from '#framework/view-controller'
 import { showMessage } from '#messages/show'
 import { type ApplicantText, ApplicantViewModel, isFirst, type QuestionTexts } from './applicant'
 import { page, sayAll } from './page'
-import { type LeftButton, titled } from './titlebars'
+import { titled } from './titlebars'
 import { incomeOrPayment } from './whole-pounds'
 
 // The service counts these answers by their places, from 0.
@@ -38,7 +37,6 @@ const SELECT = { placeholderText: 'Select' }
 
 interface IncomeDetailsTexts {
   name: string
-  leftBtn: LeftButton
   texts: Record<'title' | 'heading' | 'intro' | 'name' | 'address' | 'isNoDecrease', ApplicantText>
   questions: Record<
     | 'beforeTaxIncome'
@@ -52,26 +50,18 @@ interface IncomeDetailsTexts {
   >
 }
 
-class IncomeDetailsViewController extends ViewController<ViewModel, { monthlyOutgoings: []; goBackToBeforeApply: [] }> {
-  onIncomeDetailsContinue(): void {
-    if (this.validateForm()) this.fire('monthlyOutgoings')
-  }
-
-  goBackToBeforeApply(): void {
-    this.fire('goBackToBeforeApply')
-  }
-
-  onEditName(): void {
+class IncomeDetailsViewController extends ViewController {
+  changeName(): void {
     showMessage('M442')
   }
 
-  onEditAddress(): void {
+  changeAddress(): void {
     showMessage('M443')
   }
 }
 
 /** Asks an applicant what they earn and how they live. */
-export function incomeDetails({ name, leftBtn, texts, questions: asked }: IncomeDetailsTexts) {
+export function incomeDetails({ name, texts, questions: asked }: IncomeDetailsTexts) {
   class IncomeDetailsViewModel extends questions(ApplicantViewModel, {
     beforeTaxIncome: { ...asked.beforeTaxIncome, ...incomeOrPayment },
     incomeChange: { ...asked.incomeChange, input: yesNo() },
@@ -94,8 +84,8 @@ export function incomeDetails({ name, leftBtn, texts, questions: asked }: Income
       if (!applicant) return []
       const { name, address, turn } = applicant
       const rows = [
-        { caption: texts.name, title: name, edit: 'Change name', handler: 'onEditName' },
-        { caption: texts.address, title: multilineAddress(address), edit: true, handler: 'onEditAddress' },
+        { caption: texts.name, title: name, edit: 'Change name', handler: 'changeName' },
+        { caption: texts.address, title: multilineAddress(address), edit: true, handler: 'changeAddress' },
       ]
       // Only the first holder's address is known to be theirs.
       return turn === 0 ? rows : rows.slice(0, 1)
@@ -105,14 +95,14 @@ export function incomeDetails({ name, leftBtn, texts, questions: asked }: Income
     name,
     base: AutoScrollContainer,
     model: IncomeDetailsViewModel,
-    controller: IncomeDetailsViewController,
-    titlebar: titled(leftBtn),
+    controller: forwards(['goBack'], { ifValid: ['goOn'], base: IncomeDetailsViewController }),
+    titlebar: titled(),
     reportsFailedChecks: true,
     scrollTop: true,
     items: () =>
       page(
         [RowGroup.create({ itemTpl: row, binder: { rowItems: '{person}' } }), ...rowsOf(IncomeDetailsViewModel)],
-        PrimaryButton.create({ titleText: 'Continue', handler: 'onIncomeDetailsContinue' }),
+        PrimaryButton.create({ titleText: 'Continue', handler: 'goOn' }),
       ),
   })
 }

@@ -52,14 +52,14 @@ export function landing<E extends object>({ name, title, caption, increase, decr
     name,
     base: AutoScrollContainer,
     model: LandingViewModel,
-    controller: forwards({ onIncreaseLimit: 'showBeforeYouApply', onDecreaseLimit: 'showDecreaseLimit' }),
+    controller: forwards(['apply', 'reduce']),
     titlebar: { title, leftBtn: cancelButton },
     items: () => [
       Page.create({
         items: [
           Html.create({ cls: 'current-limit', binder: { html: '{current}' } }),
-          way('increase', 'onIncreaseLimit', PrimaryButton),
-          way('decrease', 'onDecreaseLimit', SecondaryButton),
+          way('increase', 'apply', PrimaryButton),
+          way('decrease', 'reduce', SecondaryButton),
         ],
       }),
     ],

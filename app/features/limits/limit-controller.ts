@@ -1,6 +1,9 @@
-import { Accounts } from '#api/accounts/accounts'
+import { display } from '#framework/display'
 import { amount } from '#framework/formatters/amounts'
 import { Navigation } from '#framework/navigation'
+import type { ScreenClass, View } from '#framework/screen'
+import type { ViewController } from '#framework/view-controller'
+import type { ViewModel } from '#framework/view-model'
 import { onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
@@ -12,13 +15,14 @@ import {
 import type { checkLimit, LimitRequest } from '#rules/borrowing'
 import type { ValuesOf } from '#screen/record'
 import { Journey } from '#shell/journey'
-import { protectedCall } from '#shell/protected-call'
 import type { Applicant, ApplicantViewModel } from './applicant'
 import { circumstancesOf } from './application'
 import type * as creditLimitScreens from './credit-limit-screens'
 
 /** What both journeys show, each in its own words. */
-type Screens = Omit<typeof creditLimitScreens, 'Landing'>
+type Screens = Omit<typeof creditLimitScreens, 'Landing'> & {
+  Landing: ScreenClass<View<ViewModel, ViewController & { $events: { apply: []; reduce: [] } }>>
+}
 
 /** How far a limit can be changed, spelled as the service spells it. */
 interface Bounds {
@@ -36,7 +40,8 @@ interface Terms {
   bounds: Bounds
   // Of an overdraft.
   availableBalance: number | null
-  isJoint: boolean
+  /** Null where the service doesn't say so. */
+  isJoint: boolean | null
   isStudent: boolean
   /** The pre-contract credit information. */
   pcciLink: string | null
@@ -69,9 +74,7 @@ interface Facts {
 }
 
 /** By the names that they have there. A step without any is only reported. */
-type Reports = Partial<
-  Record<keyof Screens | 'Landing' | 'ReductionCheck', Partial<Record<keyof Facts, `qmx_${string}`>>>
->
+type Reports = Partial<Record<keyof Screens | 'ReductionCheck', Partial<Record<keyof Facts, `qmx_${string}`>>>>
 
 /** What an applicant has answered. */
 export interface Application {
@@ -93,21 +96,27 @@ export abstract class LimitController extends Journey {
   protected applicants: readonly Applicant[] = []
 
   override listeners(): void {
-    const { BeforeYouApply, IncomeDetails, MonthlyOutgoings, CheckYourDetails, Offer, Reduction } = this.screens
+    const { Landing, BeforeYouApply, IncomeDetails, MonthlyOutgoings, CheckYourDetails, Offer, Reduction } =
+      this.screens
     const { showIncomeDetails, showMonthlyOutgoings } = this
-    this.hears(BeforeYouApply, { onApplyNow: this.apply })
-    this.hears(IncomeDetails, { monthlyOutgoings: this.of(showMonthlyOutgoings) })
-    this.hears(MonthlyOutgoings, {
-      goBackToIncomeDetails: this.of(showIncomeDetails),
-      goToCheckYourDetails: this.of(this.showCheckYourDetails),
-    })
+    this.hears(Landing, { apply: this.showBeforeYouApply, reduce: this.showReduction })
+    this.hears(BeforeYouApply, { goBack: this.showLandingAgain, apply: this.apply })
+    this.hears(IncomeDetails, { goBack: this.of(this.stepBackFrom), goOn: this.of(showMonthlyOutgoings) })
+    this.hears(MonthlyOutgoings, { goBack: this.of(showIncomeDetails), goOn: this.of(this.showCheckYourDetails) })
     this.hears(CheckYourDetails, {
-      goBackToMonthlyOutgoings: this.of(showMonthlyOutgoings),
-      onEdit: this.of(showIncomeDetails),
-      onContinue: this.of(this.submit),
+      goBack: this.of(showMonthlyOutgoings),
+      edit: this.of(showIncomeDetails),
+      goOn: this.of(this.submit),
     })
-    this.hears(Offer, { onConfirm: this.acceptOffer })
-    this.hears(Reduction, { onContinue: this.checkReduction })
+    this.hears(Offer, { confirm: this.acceptOffer })
+    this.hears(Reduction, { goBack: this.showLandingAgain, goOn: this.checkReduction })
+  }
+
+  /** One form back, as the arrow in the title bar: nobody loses fifteen answers over the last one. */
+  override customHandleBackButton(): boolean {
+    const screen = display.currentView!.viewController as { goBack?: () => void }
+    screen.goBack?.()
+    return 'goBack' in screen
   }
 
   /** What follows on an applicant's screen concerns the same applicant. */
@@ -136,22 +145,36 @@ export abstract class LimitController extends Journey {
     )
   }
 
+  protected showLandingAgain(): void {
+    this.show(this.screens.Landing)
+  }
+
   // Applying for a higher limit
 
   protected abstract loadHolders(): Promise<readonly CustomerContactDetails[]>
   protected abstract decide(applications: readonly Application[]): Promise<RiskLimitDecisionModel>
   protected abstract increase(limit: number): void | Promise<void>
 
+  protected showBeforeYouApply(): void {
+    const { limit, isStudent } = this.terms
+    this.show(this.screens.BeforeYouApply, { isNew: limit === 0, isStudent })
+  }
+
   protected async apply(): Promise<void> {
     const holders = await onThisRoute(this.loadHolders())
-    this.applicants = holders.map(({ Name, FirstName, AddressLines }, turn) => ({
+    const names = holders.map(({ Name, FirstName }) => FirstName || Name)
+    this.applicants = holders.map(({ Name, AddressLines }, turn) => ({
       turn,
       name: Name,
-      firstName: FirstName,
+      firstName: names[turn]!,
       address: AddressLines,
-      partner: holders[1 - turn]?.FirstName ?? null,
+      partner: names[1 - turn] ?? null,
     }))
     this.showIncomeDetails(this.applicants[0]!)
+  }
+
+  protected stepBackFrom(_applicant: Applicant): void {
+    this.showBeforeYouApply()
   }
 
   protected showIncomeDetails(applicant: Applicant): void {
@@ -184,7 +207,7 @@ export abstract class LimitController extends Journey {
         limit: outgoings.answers.limit ?? 0,
       }
     })
-    this.showDecision(await onThisRoute(this.decide(applications)))
+    await this.showDecision(this.decide(applications), applications.at(-1)!.limit)
   }
 
   /** Each applicant has forms of their own, so that their answers never mix. */
@@ -196,14 +219,18 @@ export abstract class LimitController extends Journey {
     }
   }
 
-  protected showDecision(decision: RiskLimitDecisionModel): void {
-    const { Status: status, ApprovedLimit: offered, DesiredLimit: wanted } = decision
+  protected async showDecision(call: Promise<RiskLimitDecisionModel>, asked: number): Promise<void> {
+    const outcome = await this.sends(call)
+    if ('refused' in outcome) throw outcome.failure
+    const { Status: status, ApprovedLimit: offered, DesiredLimit } = outcome.answer
     const { limit: current, pcciLink, bounds } = this.terms
-    const { MaximumLimitForIncrease, MinimumtLimitForIncrease, ModulusAmount: step } = bounds
-    const approved = offered ?? MaximumLimitForIncrease
-    // Of what lies below the least there is nothing to choose.
-    if (status === Status.HardReject || approved < MinimumtLimitForIncrease) return this.showDeclined(decision)
+    const { MinimumtLimitForIncrease, ModulusAmount: step } = bounds
     const isSoftDeclined = status === Status.SoftReject
+    const wanted = DesiredLimit ?? asked
+    // Without a figure, a yes is one to what was asked for, and less than that is nothing.
+    const approved = offered ?? (isSoftDeclined ? 0 : wanted)
+    // Of what lies below the least there is nothing to choose.
+    if (status === Status.HardReject || approved < MinimumtLimitForIncrease) return this.showDeclined(outcome.answer)
     const pageName = this.offerPages?.[isSoftDeclined ? 'less' : 'asked']
     const report = this.reportOf('Offer', { current, wanted, offered })
     const limit = isSoftDeclined ? approved : wanted
@@ -228,6 +255,7 @@ export abstract class LimitController extends Journey {
 
   // Lowering it
 
+  protected abstract showReduction(): void
   protected abstract reduce(limit: number): void | Promise<void>
 
   private checkReduction({ viewModel }: InstanceType<Screens['Reduction']>): void | Promise<void> {
@@ -275,13 +303,9 @@ export abstract class LimitController extends Journey {
     limit: number,
     call: Promise<{ AvailableBalance?: number | null; ErrorCode?: string | null }>,
   ): Promise<void> {
-    // Also when its answer is lost, the limit may be another one.
-    const outcome = await onThisRoute(protectedCall(call.finally(Accounts.outdate)))
-    if (outcome === 'ended') return
-    if (outcome === 'cancelled') return this.leave()
+    const outcome = await this.sends(call)
     if ('refused' in outcome) {
-      if (outcome.failure) throw outcome.failure
-      if (outcome.refused === 'M508') return showMessage(getMessage('M508', () => this.leave()))
+      if (!outcome.answer) throw outcome.failure
       return Navigation.redirectTo(`${this.failureRoute}/${outcome.refused}`, false, { clearHistory: 'controller' })
     }
     const balance = outcome.answer.AvailableBalance ?? null

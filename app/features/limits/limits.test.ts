@@ -32,7 +32,7 @@ const bounds = {
 }
 const holders = [
   { FirstName: 'Alex', Name: 'Alex <b>', AddressLines: ['1 High Street', 'Harling'] },
-  { FirstName: 'Jo', Name: 'Jo Fenwick', AddressLines: [] },
+  { FirstName: '', Name: 'Jo', AddressLines: [] },
 ]
 const account = { AccountIndex: 6, AvailableOverdraft: true, AvailableBalance: 20 }
 const data = (Data: unknown) => ({ Success: true, Data })
@@ -242,6 +242,40 @@ test.each([
   expect(Object.fromEntries(errors.map(({ field }) => [field, said(field)]))).toEqual(expected)
 })
 
+test("the phone's Back leads one form back, and every answer is still there", async () => {
+  await phone()
+  const journey = enter(CreditLimitController, 'amendcreditlimit/3')
+  await tapped('Increase credit limit')
+  await tapped('Apply Now')
+  await sees('Alex <b>')
+  answer(income)
+  tap('Continue')
+  await vi.waitFor(() => expect(shownScreen()).toBe('MonthlyOutgoings'))
+  const shown = ['IncomeDetails', 'BeforeYouApply', 'ChangeCreditLimit'].map((name) => {
+    expect(journey.customHandleBackButton()).toBe(true)
+    expect(shownScreen()).toBe(name)
+    return model().values
+  })
+  expect(shown[0]).toMatchObject(income)
+  // From here it leads out of the journey.
+  expect(journey.customHandleBackButton()).toBe(false)
+})
+
+test.each([
+  ['https://www.quillmarsh.example/overdraft', 'Please read it', true],
+  ['', "We can't show you the pre-contract credit information", false],
+])('an overdraft is confirmed only with its credit information (%s)', async (PcciLink, words, canConfirm) => {
+  const settings = { ...(service[`${OVERDRAFT}/GetOverdraftSettings`].Data as object), PcciLink }
+  await phone({ [`${OVERDRAFT}/GetOverdraftSettings`]: data(settings) })
+  Object.assign(CMS, { BACT1064: 'Please read it' })
+  enter(OverdraftController, 'manageoverdraft/startoverdraft/6')
+  await tapped('Reduce your overdraft')
+  await vi.waitFor(() => answer({ limit: 300 }))
+  tap('Continue')
+  await sees(words)
+  expect(reads().includes('Confirm')).toBe(canConfirm)
+})
+
 const raised = async (answer: object) => new IncreaseCreditLimitResponseModel(answer)
 
 /** Goes as far as the society's decision on a higher credit limit. */
@@ -265,8 +299,9 @@ test.each([
     { Status: 0, ApprovedLimit: 900, DesiredLimit: 600 },
     { limit: 600, approved: 900, isSoftDeclined: false },
   ],
-  ['without a figure', { Status: 0, DesiredLimit: 600 }, { limit: 600, approved: 3000 }],
+  ['that much, without a figure', { Status: 0 }, { limit: 600, approved: 600 }],
   ['less', { Status: 2, ApprovedLimit: 550, DesiredLimit: 600 }, { limit: 550, approved: 550, isSoftDeclined: true }],
+  ['less, without a figure', { Status: 2, DesiredLimit: 600 }, { reasons: null }],
   ['less than there can be', { Status: 2, ApprovedLimit: 500, DesiredLimit: 600 }, { reasons: null }],
   ['nothing', { Status: 1, RiskLimitDecisionDeclineReasonText: 'Too <i>new</i>' }, { reasons: 'Too <i>new</i>' }],
 ])('the society offers %s', async (_, decision, shown) => {

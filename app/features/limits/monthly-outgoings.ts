@@ -7,7 +7,7 @@ import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { type ApplicantText, ApplicantViewModel, isLast, type QuestionTexts } from './applicant'
 import { page, sayAll } from './page'
-import { backTo, titled } from './titlebars'
+import { titled } from './titlebars'
 import { aLimit, incomeOrPayment } from './whole-pounds'
 
 type Payments = Record<'propertyCharge' | 'childcareCost' | 'previousFamilySupport' | 'studentLoan', number | null>
@@ -50,17 +50,11 @@ export function monthlyOutgoings({ name, texts, questions: asked }: MonthlyOutgo
     name,
     base: AutoScrollContainer,
     model: MonthlyOutgoingsViewModel,
-    controller: forwards({
-      goBackToIncomeDetails: 'goBackToIncomeDetails',
-      onMonthlyOutgoingsContinue: { event: 'goToCheckYourDetails', valid: true },
-    }),
-    titlebar: titled(backTo('goBackToIncomeDetails')),
+    controller: forwards(['goBack'], { ifValid: ['goOn'] }),
+    titlebar: titled(),
     reportsFailedChecks: true,
     scrollTop: true,
     items: () =>
-      page(
-        rowsOf(MonthlyOutgoingsViewModel),
-        PrimaryButton.create({ titleText: 'Continue', handler: 'onMonthlyOutgoingsContinue' }),
-      ),
+      page(rowsOf(MonthlyOutgoingsViewModel), PrimaryButton.create({ titleText: 'Continue', handler: 'goOn' })),
   })
 }

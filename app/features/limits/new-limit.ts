@@ -11,7 +11,7 @@ import { twoColumns } from '#rows/table'
 import type { Component } from '#screen/component'
 import { number } from '#screen/fields'
 import { page, sayAll } from './page'
-import { type LeftButton, titled } from './titlebars'
+import { type cancelButton, titled } from './titlebars'
 import { aLimit } from './whole-pounds'
 
 const limits = model({
@@ -25,7 +25,8 @@ type Text = Said<InstanceType<typeof limits>['$values']>
 
 interface NewLimitTexts {
   name: string
-  leftBtn: LeftButton
+  /** Where it doesn't lead one step back. */
+  leftBtn?: typeof cancelButton
   texts: Record<'title' | 'heading' | 'intro', Text>
   question: { label: Text; note?: Text }
   /** Read before going on. */
@@ -50,7 +51,7 @@ export function newLimit({ name, leftBtn, texts, question, items = () => [] }: N
     name,
     base: AutoScrollContainer,
     model: NewLimitViewModel,
-    controller: forwards({ goBack: 'goBack', onContinueClicked: { event: 'onContinue', valid: true } }),
+    controller: forwards(['goBack'], { ifValid: ['goOn'] }),
     titlebar: titled(leftBtn),
     reportsFailedChecks: true,
     items: () =>
@@ -60,7 +61,7 @@ export function newLimit({ name, leftBtn, texts, question, items = () => [] }: N
           ...rowsOf(NewLimitViewModel),
           ...items(),
         ],
-        PrimaryButton.create({ titleText: 'Continue', handler: 'onContinueClicked' }),
+        PrimaryButton.create({ titleText: 'Continue', handler: 'goOn' }),
       ),
   })
 }

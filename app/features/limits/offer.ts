@@ -28,13 +28,24 @@ interface OfferTexts {
   question: { label: Text; hint?: Text }
   /** What the member should know, and small below it how the decision was made. */
   texts: Record<'toKnow' | 'decision', Text>
-  controller: new (view: Component, viewModel: DecisionViewModel) => ViewController & { $events: { onConfirm: [] } }
+  controller: new (view: Component, viewModel: DecisionViewModel) => ViewController & { $events: { confirm: [] } }
   /** Before the last button. */
   items?: () => readonly Component[]
+  button?: Text
 }
 
 /** Offers a limit, which the member may still lower. */
-export function offer({ name, title, heading, text, question, texts, controller, items = () => [] }: OfferTexts) {
+export function offer({
+  name,
+  title,
+  heading,
+  text,
+  question,
+  texts,
+  controller,
+  items = () => [],
+  button = 'Confirm',
+}: OfferTexts) {
   class OfferViewModel extends questions(DecisionViewModel, {
     limit: { ...question, ...aLimit },
   }).computed('texts', (m) => sayAll(texts, m)) {}
@@ -59,6 +70,6 @@ export function offer({ name, title, heading, text, question, texts, controller,
         ],
       }),
     ],
-    buttons: [{ text: 'Confirm', handler: 'onConfirm', maskOnTap: true }],
+    buttons: [{ text: button, handler: 'confirm', maskOnTap: true }],
   })
 }

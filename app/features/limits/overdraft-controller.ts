@@ -39,22 +39,13 @@ export class OverdraftController extends LimitController {
 
   override listeners(): void {
     super.listeners()
-    const { BeforeYouApply, ContinueWithOtherApplicant, IncomeDetails, Landing, ReductionCheck, StudentIncrease } =
-      screens
-    this.hears(Landing, { showBeforeYouApply: this.showBeforeYouApply, showDecreaseLimit: this.showReduction })
-    // Who has no overdraft yet was never shown the choice.
-    this.hears(BeforeYouApply, {
-      goBackToChangeOverdraft: () => (this.terms.limit === 0 ? this.leave() : this.show(Landing)),
-    })
-    this.hears(StudentIncrease, { goBack: this.showBeforeYouApply, onContinue: this.submitStudent })
-    this.hears(IncomeDetails, {
-      goBackToBeforeApply: this.of(({ turn }) => (turn === 0 ? this.showBeforeYouApply() : this.handOver())),
-    })
+    const { ContinueWithOtherApplicant, ReductionCheck, StudentIncrease } = screens
+    this.hears(StudentIncrease, { goBack: this.showBeforeYouApply, goOn: this.submitStudent })
     this.hears(ContinueWithOtherApplicant, {
-      goBackToCheckDetails: () => this.showCheckYourDetails(this.applicants[0]!),
-      onContinueWithApplication: () => this.showIncomeDetails(this.applicants[1]!),
+      goBack: () => this.showCheckYourDetails(this.applicants[0]!),
+      goOn: () => this.showIncomeDetails(this.applicants[1]!),
     })
-    this.hears(ReductionCheck, { goBack: this.showReduction, onConfirm: this.confirmReduction })
+    this.hears(ReductionCheck, { goBack: this.showReduction, confirm: this.confirmReduction })
   }
 
   async startOverdraft(accountId: string): Promise<void> {
@@ -83,9 +74,10 @@ export class OverdraftController extends LimitController {
     showMessage('M041')
   }
 
-  private showBeforeYouApply(): void {
-    const { limit, isStudent } = this.terms
-    this.show(screens.BeforeYouApply, { isNew: limit === 0, isStudent })
+  /** Who has no overdraft yet was never shown the choice. */
+  protected override showLandingAgain(): void {
+    if (this.terms.limit === 0) this.leave()
+    else super.showLandingAgain()
   }
 
   // Applying for a higher limit
@@ -99,13 +91,13 @@ export class OverdraftController extends LimitController {
   private async submitStudent({ viewModel }: InstanceType<typeof screens.StudentIncrease>): Promise<void> {
     const { limit } = viewModel.values
     if (!this.validateRequestedLimit(limit!, true)) return
-    this.showDecision(await onThisRoute(Overdrafts.requestIncreaseInOverdraftLimitForStudGrad(limit!)))
+    await this.showDecision(Overdrafts.requestIncreaseInOverdraftLimitForStudGrad(limit!), limit!)
   }
 
   /** Everybody who holds the account has to answer. */
   protected async loadHolders() {
-    const count = this.terms.isJoint ? 2 : 1
     const holders = await Overdrafts.retrieveCustomerAddressAndName()
+    const count = (this.terms.isJoint ?? holders.length > 1) ? 2 : 1
     if (holders.length < count) throw codedFailure('M001', null)
     return holders.slice(0, count)
   }
@@ -113,6 +105,11 @@ export class OverdraftController extends LimitController {
   protected override async submit(applicant: Applicant): Promise<void> {
     if (applicant.turn < this.applicants.length - 1) return this.handOver()
     return super.submit(applicant)
+  }
+
+  protected override stepBackFrom({ turn }: Applicant): void {
+    if (turn === 0) this.showBeforeYouApply()
+    else this.handOver()
   }
 
   private handOver(): void {
@@ -143,7 +140,7 @@ export class OverdraftController extends LimitController {
 
   // Lowering it
 
-  private showReduction(): void {
+  protected showReduction(): void {
     const { limit: current, bounds } = this.terms
     this.show(screens.Reduction, { current, step: bounds.ModulusAmount })
   }

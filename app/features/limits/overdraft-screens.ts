@@ -14,7 +14,7 @@ import type { OverdraftEligibilityModel } from '#model/accounts/overdraft'
 import { twoColumns } from '#rows/table'
 import { number } from '#screen/fields'
 import { html } from '#screen/markup'
-import { ApplicantViewModel, isFirst } from './applicant'
+import { ApplicantViewModel, isFirst, isJoint } from './applicant'
 import { beforeYouApply } from './before-you-apply'
 import { checkYourDetails } from './check-your-details'
 import { CreditInformationViewController, CreditInformationViewModel, creditInformation } from './credit-information'
@@ -24,7 +24,7 @@ import { monthlyOutgoings } from './monthly-outgoings'
 import { limitRow, newLimit } from './new-limit'
 import { offer } from './offer'
 import { changed, declined } from './results'
-import { backTo, cancelButton } from './titlebars'
+import { back, cancelButton } from './titlebars'
 
 type Values = ApplicantViewModel['$values']
 
@@ -33,7 +33,7 @@ const byHolder = (first: string, second: string) => (m: Values) => (isFirst(m) ?
 
 /** On a joint account it says whose answers they are. */
 const headingOf = (subject: string, own: string) => (m: Values) =>
-  m.applicant?.partner ? `${m.applicant.firstName}'s ${subject}` : own
+  isJoint(m) ? `${m.applicant!.firstName}'s ${subject}` : own
 
 type Step = { step: number | null }
 const inMultiples = ({ step }: Step) => `Enter an amount in multiples of £${step}`
@@ -68,7 +68,6 @@ function whyNot(eligibility: OverdraftEligibilityModel): string {
 
 export const BeforeYouApply = beforeYouApply({
   name: 'Quillmarsh.view.Accounts.AmendOverdraftLimit.BeforeYouApply',
-  leftBtn: backTo('goBackToChangeOverdraft'),
   texts: {
     title: (m) => (m.isStudent || m.isNew ? 'Apply for an arranged overdraft' : 'Increase your overdraft limit'),
     heading: 'Before you apply',
@@ -81,7 +80,6 @@ export const BeforeYouApply = beforeYouApply({
 
 export const IncomeDetails = incomeDetails({
   name: 'Quillmarsh.view.Accounts.AmendOverdraftLimit.IncomeDetails',
-  leftBtn: backTo('goBackToBeforeApply'),
   texts: {
     title: 'Increase your Overdraft',
     heading: headingOf('employment and income', 'Your employment and income'),
@@ -117,8 +115,7 @@ export const IncomeDetails = incomeDetails({
     selectedMaritalStatusIndex: { label: 'Marital status' },
     selectedResidentialStatusIndex: { label: 'Residential status' },
     noOfDependents: {
-      label: ({ applicant }) =>
-        `How many people depend on you ${applicant?.partner ? `and ${applicant.partner} ` : ''}financially?`,
+      label: (m) => `How many people depend on you ${isJoint(m) ? `and ${m.applicant!.partner} ` : ''}financially?`,
       hint: 'For example, a child who relies on you for financial support.',
     },
   },
@@ -158,7 +155,7 @@ export const MonthlyOutgoings = monthlyOutgoings({
     previousFamilySupport: { label: 'Maintenance to support a previous partner or children' },
     studentLoan: { label: 'Student loan repayments' },
     limit: {
-      label: ({ applicant }) => `What arranged overdraft are you ${applicant?.partner ? 'both ' : ''}looking for?`,
+      label: (m) => `What arranged overdraft are you ${isJoint(m) ? 'both ' : ''}looking for?`,
       hint: "This helps us understand your needs and lend responsibly. You'll be able to adjust your limit later.",
       note: (m) => `${inMultiples(m)}.`,
     },
@@ -180,20 +177,19 @@ export const CheckYourDetails = checkYourDetails({
 export const ContinueWithOtherApplicant = noticeScreen({
   name: 'Quillmarsh.view.Accounts.AmendOverdraftLimit.ContinueWithOtherApplicant',
   model: ApplicantViewModel,
-  controller: forwards({ goBackToCheckDetails: 'goBackToCheckDetails' }),
-  titlebar: { title: 'Increase your overdraft', leftBtn: backTo('goBackToCheckDetails') },
+  controller: forwards(['goBack']),
+  titlebar: { title: 'Increase your overdraft', leftBtn: back },
   icon: 'people',
   heading: ({ applicant }) =>
     `Thanks ${applicant?.firstName}. Next we'll need to ask you about ${applicant?.partner}'s details.`,
   text: ({ applicant }) =>
     `Please make sure that ${applicant?.partner} is happy for you to increase this overdraft and provide their details.`,
-  buttons: [{ text: 'Continue', event: 'onContinueWithApplication' }],
+  buttons: [{ text: 'Continue', event: 'goOn' }],
 })
 
 /** Students and graduates are asked for nothing else. */
 export const StudentIncrease = newLimit({
   name: 'Quillmarsh.view.Accounts.AmendOverdraftLimit.StudentIncreaseOverdraftLimit',
-  leftBtn: backTo('goBack'),
   texts: {
     title: 'Increase overdraft',
     heading: "Let's get an idea of the arranged overdraft you're looking for",
@@ -227,6 +223,7 @@ export const Offer = offer({
   },
   controller: CreditInformationViewController,
   items: creditInformation,
+  button: ({ pcciLink }) => pcciLink && 'Confirm',
 })
 
 export const Declined = declined({
@@ -266,15 +263,18 @@ export const ReductionCheck = screen({
   name: 'Quillmarsh.view.Accounts.AmendOverdraftLimit.DecreaseOverdraftPlayback',
   base: AutoScrollContainer,
   model: ReductionCheckViewModel,
-  controller: CreditInformationViewController,
-  titlebar: { title: 'Reduce arranged overdraft', leftBtn: backTo('goBack') },
+  controller: forwards(['goBack'], { base: CreditInformationViewController }),
+  titlebar: { title: 'Reduce arranged overdraft', leftBtn: back },
   items: () => [
     Page.create({
       items: [
         Html.create({ tag: 'h1', html: 'Please confirm your new arranged overdraft' }),
         Table.create({ itemTpl: twoColumns, binder: { rowItems: '{rows}' } }),
         Actions.create({
-          items: [...creditInformation(), PrimaryButton.create({ titleText: 'Confirm', handler: 'onConfirm' })],
+          items: [
+            ...creditInformation(),
+            PrimaryButton.create({ titleText: 'Confirm', handler: 'confirm', binder: { hidden: '{!pcciLink}' } }),
+          ],
         }),
       ],
     }),
