@@ -64,19 +64,23 @@ export function chooseAgain(some: readonly Choice[]): Promise<void> | null {
 }
 
 async function makeAgain(some: readonly Choice[]): Promise<void> {
+  const made = some.map((choice) => ({ choice, last: chosenBy(choice).last }))
   let turn = 0
-  for (const choice of some) {
-    const { last } = chosenBy(choice)
-    // One that was made before the choice above it belonged to another.
-    if (!last || last.turn < turn) continue
-    turn = last.turn
-    await choice(...last.args).catch((failure) => {
-      const wasRefused = last.answer === null
-      if (wasRefused && !isUncertain(failure)) return
-      chosenBy(choice).last = last
-      beforehand.add(failure)
-      throw failure
-    })
+  try {
+    for (const { choice, last } of made) {
+      // One that was made before the choice above it belonged to another.
+      if (!last || last.turn < turn) continue
+      turn = last.turn
+      await choice(...last.args).catch((failure) => {
+        const wasRefused = last.answer === null
+        if (isUncertain(failure) || !wasRefused) throw failure
+      })
+    }
+  } catch (failure) {
+    // The next attempt makes all of them again, in the member's order.
+    for (const { choice, last } of made) chosenBy(choice).last = last
+    beforehand.add(Object(failure))
+    throw failure
   }
   for (const choice of some) chosenBy(choice).isUnsure = false
 }

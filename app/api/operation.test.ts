@@ -103,33 +103,40 @@ test.each<[string, doubt: true | 'M418', lost: (request: SentRequest) => void, t
   expect(goals.atHand() === null).toBe(told !== null)
 })
 
-test('what goes by a choice makes it again, once, when the answer to an earlier one was lost', async () => {
+test('what goes by choices makes them again, once, when the answer to an earlier one was lost', async () => {
   session.set('choices', null)
   const choose = form(CHOOSE, (account: number) => ({ account }))
-  const confirm = form(SAVE, noFields, { goesBy: [choose] })
+  const refine = form('Accounts/SavingsGoal/GetAllSavingsGoal', (payer: number) => ({ payer }))
+  const confirm = form(SAVE, noFields, { goesBy: [choose, refine] })
   const asked = () => sent.splice(0).map(({ path, body }) => `${path.split('/').pop()} ${body.split('&')[1] ?? ''}`)
+  const next = async (place: number) => {
+    await vi.waitFor(() => expect(sent).toHaveLength(place + 1))
+    return sent[place]!
+  }
   choose(1).catch(() => {})
   sent[0]!.fail({ noconnectivity: true })
-  choose(2)
-  sent[1]!.answer({ Success: true })
-  await vi.waitFor(() => expect(session.get('choices')?.get(CHOOSE)?.last).toBeTruthy())
+  for (const make of [() => choose(2), () => refine(3)]) {
+    const made = make()
+    sent.at(-1)!.answer({ Success: true })
+    await made
+  }
   asked()
 
-  for (const fails of [
-    () => sent[0]!.fail({ timedout: true }),
+  const again = ['GetSavingsGoal account=2', 'GetAllSavingsGoal payer=3']
+  for (const fail of [
+    (request: SentRequest) => request.fail({ timedout: true }),
     // The earlier choice may hold now.
-    () => sent[0]!.answer({ ErrorCode: 'M284' }),
+    (request: SentRequest) => request.answer({ ErrorCode: 'M284' }),
   ]) {
     const failed = confirm()
-    fails()
+    sent[0]!.answer({ Success: true })
+    fail(await next(1))
     await expect(failed).rejects.toSatisfy(wasNeverSent)
-    expect(asked()).toEqual(['GetSavingsGoal account=2'])
+    expect(asked()).toEqual(again)
   }
 
   confirm()
-  sent[0]!.answer({ Success: true })
-  await vi.waitFor(() => expect(sent).toHaveLength(2))
-  sent[1]!.answer({ Success: true })
+  for (const place of [0, 1, 2]) (await next(place)).answer({ Success: true })
   confirm()
-  expect(asked()).toEqual(['GetSavingsGoal account=2', 'SetSavingsGoal ', 'SetSavingsGoal '])
+  expect(asked()).toEqual([...again, 'SetSavingsGoal ', 'SetSavingsGoal '])
 })
