@@ -16,6 +16,7 @@ interface Row {
   readonly model?: RecordClass
   /** The answer is a list of records of this class. */
   readonly store?: RecordClass
+  readonly onlyReads?: boolean
 }
 
 /** One operation of the service. A call resolves with what was read from the answer, and rejects with a `Failure`. */
@@ -77,7 +78,7 @@ export function load<T extends WireRecord, A extends unknown[] = []>(
   fields: (...args: A) => FormFields = noFields,
   settings: Settings = {},
 ): Operation<A, T> {
-  return operation({ url, model }, settings, fields, (record: T | null) => {
+  return operation({ url, model, onlyReads: true }, settings, fields, (record: T | null) => {
     if (!record) throw statusFailure('TechnicalProblem')
     return record
   })
@@ -90,7 +91,7 @@ export function loadIfAny<T extends WireRecord, A extends unknown[] = []>(
   fields: (...args: A) => FormFields = noFields,
   settings: Settings = {},
 ): Operation<A, T | null> {
-  return operation<A, T | null>({ url, model }, settings, fields, (record) => record)
+  return operation<A, T | null>({ url, model, onlyReads: true }, settings, fields, (record) => record)
 }
 
 /** Asks for a list of records, in the service's order. */
@@ -100,7 +101,7 @@ export function list<T extends WireRecord, A extends unknown[] = []>(
   fields: (...args: A) => FormFields = noFields,
   settings: Settings = {},
 ): Operation<A, T[]> {
-  return operation({ url, store }, settings, fields, (records: T[] | null) => records ?? [])
+  return operation({ url, store, onlyReads: true }, settings, fields, (records: T[] | null) => records ?? [])
 }
 
 /** Posts a record as JSON: one that the caller has filled, or the values to fill it with. */

@@ -1,5 +1,5 @@
 import { done } from '#framework/done'
-import { Navigation } from '#framework/navigation'
+import { Navigation, router } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
 import { API, type ChallengeDetails } from '#framework/requests/challenge'
 import { APIFactory } from '#framework/requests/factory'
@@ -12,6 +12,7 @@ import { type EncryptedBlocks, qmPlugins } from '#phone/plugins'
 import { PhoneStorage } from '#phone/storage'
 import type { Query } from '#screen/router'
 import { AppShortcuts } from './app-shortcuts'
+import { app } from './application'
 import { BaseStartupController } from './base-startup-controller'
 import { ContentBundles } from './content-bundles'
 import { encryptIdentity, logInWithGuid } from './guid-login'
@@ -181,8 +182,19 @@ async function loadContent(bundles: readonly string[], announced: string): Promi
   return (await Promise.all(loads)).includes(false) ? 'bundle-load-error' : null
 }
 
-/** The screen finds the challenge by its id. After the session's end nobody answers it any more. */
+/**
+ * The screen finds the challenge by its id, also while the phone opens something else: a challenge that nobody is asked would
+ * keep all others waiting. After the session's end nobody answers it any more.
+ */
 function openChallenge(route: string, details: ChallengeDetails): void {
   const id = session.setTemp(details)
-  if (id !== null) Navigation.redirectTo(`${route}?details=${id}`)
+  if (id === null) return
+  const open = () => Navigation.redirectTo(`${route}?details=${id}`, false, { forceLeave: true })
+  const load = router.recognize(route) ? null : app.load(route)
+  if (!load) return open()
+  const opened = load.then(open, (failure) => {
+    details.cancelled()
+    throw failure
+  })
+  done(opened)
 }

@@ -45,7 +45,7 @@ test('a script that does not come is asked for again; then whoever needs it is t
   let comes = false
   const script = vi.fn(() => [comes ? Promise.resolve({ Child }) : Promise.reject(new Error('no network'))])
   const app = begin(script)
-  const failing = expect(app.load('child')).rejects.toThrow('no network')
+  const failing = expect(app.load('child')).rejects.toMatchObject({ responseStatus: 'NoInternetConnection' })
   await vi.runAllTimersAsync()
   await failing
   expect(script).toHaveBeenCalledTimes(3)

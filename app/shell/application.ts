@@ -1,7 +1,8 @@
 import { addIcons } from '#ccl/icons'
 import type { OrchestrationController } from '#framework/controller'
+import { statusFailure } from '#framework/requests/failure'
 import { Emitter } from '#screen/events'
-import { crashLog, MissingScript } from './error-handler'
+import { crashLog, NoMessages } from './error-handler'
 
 type Journey = new () => OrchestrationController
 
@@ -71,7 +72,7 @@ export class Application extends Emitter {
     if (typeof journeys !== 'function') return
     const fetchAll = () => Promise.all([import('#resources/icons.json?later'), ...journeys()])
     const [icons, ...files] = await insistently(fetchAll).catch((reason) => {
-      throw new MissingScript(words, reason)
+      throw words.includes('message') ? new NoMessages(reason) : statusFailure('NoInternetConnection')
     })
     addIcons(icons.default)
     this.connect(files.flatMap(journeysIn))

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { OrchestrationController } from '#framework/controller'
 import { Navigation, navigationHistory } from '#framework/navigation'
-import { handleError, MissingScript } from './error-handler'
+import { handleError, NoMessages } from './error-handler'
 import { SessionState } from './session-state'
 import { connectPhone } from './silent-phone-fixture'
 
@@ -51,7 +51,7 @@ test('an error is logged with the way that led there, and the member reads a mes
 
 test.each([
   ['has no route', undefined],
-  ['has not come', new MissingScript(['message'], 'no network')],
+  ['has not come', new NoMessages('no network')],
 ])('where the screen for messages %s, the phone offers the restart', (_, error) => {
   if (!error) {
     redirectTo.mockImplementation(() => {

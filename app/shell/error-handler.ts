@@ -1,4 +1,6 @@
+import { display } from '#framework/display'
 import { done } from '#framework/done'
+import { Mask } from '#framework/external'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { SessionState } from './session-state'
 
@@ -10,14 +12,10 @@ export function crashLog(text: string): void {
   window.qmPlugins?.crashlytics?.log(text)
 }
 
-/** An area's script that does not come. */
-export class MissingScript extends Error {
-  /** The first words of the routes that can't be opened. */
-  readonly words: readonly string[]
-
-  constructor(words: readonly string[], cause: unknown) {
+/** The script with all messages does not come: the phone has to tell what is wrong. */
+export class NoMessages extends Error {
+  constructor(cause: unknown) {
     super(String(cause), { cause })
-    this.words = words
   }
 }
 
@@ -42,17 +40,25 @@ export function handleError({ message, filename, lineno, colno, error }: ErrorEv
   })
   const code = SessionState.getIsCustAuth() ? 'CM029' : 'M011'
   try {
-    if (error instanceof MissingScript && error.words.includes('message')) throw error
+    if (error instanceof NoMessages) throw error
     Navigation.redirectTo(`message/${code}/d/unhandled-error`, null, { clearHistory: true, forceLeave: true })
   } catch (reason) {
     crashLog(`No message shown - ${reason}`)
-    tellByDialog()
+    if (error instanceof NoMessages && display.currentView) sayOffline()
+    else offerRestart()
   }
   window.qmPlugins?.loadingScreen.hide()
 }
 
+/** The member goes on where they are, and another tap fetches what is missing. */
+function sayOffline(): void {
+  Mask.hideMask()
+  const text = "Check your phone's settings, then try again."
+  window.qmPlugins?.dialogs.alert(text, () => {}, 'No internet connection', 'OK')
+}
+
 /** Where the application has no screen to show, the phone has its dialog. */
-function tellByDialog(): void {
+function offerRestart(): void {
   window.qmPlugins?.dialogs.alert(
     "We're sorry, but we seem to be experiencing a technical problem. Please restart the app to try again.",
     () => window.qmPlugins?.restart.restart(),

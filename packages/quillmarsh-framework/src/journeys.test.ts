@@ -113,7 +113,7 @@ display.slideDuration = 0
 API.ScaChallengeModel = class {} as never
 requestEvents.on('apiChallenge', (details: ChallengeDetails) => {
   door.details = details
-  Navigation.redirectTo('door')
+  Navigation.redirectTo('door', false, { forceLeave: true })
 })
 
 beforeEach(() => {
@@ -202,6 +202,23 @@ test('what the phone opens comes in place of a challenge, and whoever waited for
   expect(onView()).toBe('Home')
   expect(way()).toBe('home')
   expect(sent).toHaveLength(1)
+})
+
+test('what the phone opens comes in place of all challenges that wait, and the next one is asked again', async () => {
+  Navigation.redirectTo('limits')
+  const calls = [ask('One'), ask('Two')].map((call) => call.catch((reason) => reason))
+  for (const request of sent) request.answer({ Success: false, ScaChallenge: {} })
+  await settled()
+  withoutGuests(() => Navigation.redirectTo('home'))
+  expect(await Promise.all(calls)).toEqual([API.ChallengeCancelled, API.ChallengeCancelled])
+  await settled()
+  expect(onView()).toBe('Home')
+  const next = ask('Three')
+  challenge()
+  await settled()
+  expect(onView()).toBe('Keypad')
+  door.prove()
+  await next
 })
 
 test('a route that ends without a screen leaves the member where they are, with what they have typed', async () => {

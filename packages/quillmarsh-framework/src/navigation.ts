@@ -111,13 +111,13 @@ export function openLocation(): void {
  * hears that nothing comes of it, but leads the member nowhere.
  */
 export function withoutGuests(open: () => void): void {
-  const openUnlessHeld = () => isMemberHeld() || open()
-  if (!passages.guest && !isMakingWay) return void openUnlessHeld()
+  if (!passages.guest && !isMakingWay) return void (isMemberHeld() || open())
   isMakingWay = true
   while (passages.guest) Navigation.endGuest()
   setTimeout(() => {
     isMakingWay = false
-    openUnlessHeld()
+    // Another challenge has waited for that one to end.
+    withoutGuests(open)
   })
 }
 

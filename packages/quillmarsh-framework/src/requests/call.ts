@@ -1,3 +1,5 @@
+import { navigationHistory } from '../navigation'
+import type { JourneyController } from '../navigation-history'
 import { session } from '../session'
 import { challengeIn, passChallenge } from './challenge'
 import { type RequestConfig, readAnswer, readEnvelope } from './envelope'
@@ -10,6 +12,8 @@ export interface Call<T> {
   /** Resolves if a challenge parks the call, which then waits for the member. */
   challenged: Promise<void>
   drop(): void
+  /** The journey on view needs the answer. */
+  join(): void
 }
 
 export function startCall<T>(address: string, config: RequestConfig): Call<T> {
@@ -21,11 +25,19 @@ export function startCall<T>(address: string, config: RequestConfig): Call<T> {
   const dropped = new Promise<never>((_, reject) => {
     drop = () => reject(new CallCancelled())
   })
-  const answer = Promise.race([exchange(address, config, park) as Promise<T>, dropped])
-  return { answer, challenged, drop }
+  const waiting = new Set<JourneyController | null>()
+  const isWanted = () => !config.onlyReads || [...waiting].some((journey) => journey === null || journey.isUnderWay)
+  const answer = Promise.race([exchange(address, config, park, isWanted) as Promise<T>, dropped])
+  const join = () => void waiting.add(navigationHistory.current?.controller ?? null)
+  return { answer, challenged, drop, join }
 }
 
-async function exchange(address: string, config: RequestConfig, park: () => void): Promise<unknown> {
+async function exchange(
+  address: string,
+  config: RequestConfig,
+  park: () => void,
+  isWanted: () => boolean,
+): Promise<unknown> {
   // The phone may have been preparing it when the member was logged out: no money moves for somebody who has gone.
   if (session.hasEnded) throw new CallCancelled()
   const reply = await post(address, config.data ?? {})
@@ -43,5 +55,5 @@ async function exchange(address: string, config: RequestConfig, park: () => void
   const challenge = challengeIn(failure)
   if (!challenge) throw failure
   park()
-  return passChallenge(challenge, config)
+  return passChallenge(challenge, config, isWanted)
 }

@@ -1,7 +1,7 @@
 import { type RecordClass, readRecord, type WireRecord } from '#screen/record'
 import { requestEvents } from './activity'
 import type { RequestConfig } from './envelope'
-import type { Failure } from './failure'
+import { CallCancelled, type Failure } from './failure'
 
 export const API = {
   /** A challenged call is rejected with one of these two, and callers tell them by identity. */
@@ -46,9 +46,13 @@ const waiting: (() => void)[] = []
 
 /**
  * Hands the challenge to the application and waits for its outcome, for as long as the member takes. One at a time, but
- * where the answer to a challenge is itself challenged, that shows at once.
+ * where the answer to a challenge is itself challenged, that shows at once. A call that nobody wants any more is dropped.
  */
-export function passChallenge(challenge: Challenge, config: RequestConfig): Promise<unknown> {
+export function passChallenge(
+  challenge: Challenge,
+  config: RequestConfig,
+  isWanted: () => boolean,
+): Promise<unknown> {
   return new Promise((succeed, reject) => {
     const ending =
       <A extends unknown[]>(end: (...args: A) => void) =>
@@ -67,9 +71,11 @@ export function passChallenge(challenge: Challenge, config: RequestConfig): Prom
       cancelled: ending(() => reject(API.ChallengeCancelled)),
       lost: ending(reject),
     }
+    const drop = ending(() => reject(new CallCancelled()))
     const ask = () => {
       asking = details
-      requestEvents.fire('apiChallenge', details)
+      if (isWanted()) requestEvents.fire('apiChallenge', details)
+      else drop()
     }
     if (config.answersChallenge) requestEvents.fire('apiChallenge', details)
     else if (asking) waiting.push(ask)

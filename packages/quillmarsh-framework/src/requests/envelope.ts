@@ -11,6 +11,8 @@ export interface RequestConfig {
   model?: RecordClass
   /** The answer is a list of records of this class. */
   store?: RecordClass
+  /** It changes nothing, so nobody has to prove who they are once they have gone on. */
+  onlyReads?: boolean
   /** It carries a member's answer to a challenge. */
   answersChallenge?: boolean
 }

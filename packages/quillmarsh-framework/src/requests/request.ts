@@ -48,7 +48,7 @@ export class ApiRequest<T> {
 
   /** Loads ahead of need: unseen, and without a word when it fails. */
   async preload(): Promise<void> {
-    await follow(this.onItsWay ?? this.load(), { indicator: false }).catch(() => {})
+    await answerOf(this.onItsWay ?? this.load(), { indicator: false }).catch(() => {})
   }
 
   /** Forgets the kept answer. Whoever waits for a load on its way is rejected with `CallCancelled`. */
@@ -86,7 +86,12 @@ export class ApiRequest<T> {
   }
 }
 
-function follow<T>(call: Call<T>, { indicator = 'Loading...', onChallenged }: CallOptions = {}): Promise<T> {
+function follow<T>(call: Call<T>, options?: CallOptions): Promise<T> {
+  call.join()
+  return answerOf(call, options)
+}
+
+function answerOf<T>(call: Call<T>, { indicator = 'Loading...', onChallenged }: CallOptions = {}): Promise<T> {
   requestEvents.fire('apiKeepalive')
   if (indicator) indicate(indicator, Promise.race([call.answer, call.challenged]))
   if (onChallenged) call.challenged.then(onChallenged)
