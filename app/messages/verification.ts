@@ -1,8 +1,9 @@
 import { CMS } from '#framework/cms'
+import { Authentication } from '#framework/external'
 import { type Markup, trustedMarkup } from '#screen/markup'
-import { button, cancel, retracking } from './buttons'
+import { backToLogIn, button, callUs, cancel, retracking, viewMyAccounts } from './buttons'
 import type { Callback } from './effects'
-import { Business, err01, pop01, pop02, System } from './entry'
+import { Business, err01, err02, pop01, pop02, System } from './entry'
 import { titlebar } from './looks'
 
 /** What the society says around one type of verification message. Nothing, where it has no words for that type. */
@@ -47,4 +48,13 @@ export const verificationMessages = () => ({
   M525: (closed: Callback) => err01(System, 'BAMSG0749', 'BAMSG0750', closeMessage(closed), verification),
   M530: (closed: Callback) => err01(System, 'BAMSG0755', 'BAMSG0756', closeMessage(closed), verification),
   M533: concluded('NotMeBlocked', 'red-1', (type) => `SecureAuth_${type}_NotMeBlocked`),
+  /** A purchase that they have refused may still be paid. */
+  M901: () =>
+    err02(
+      System,
+      "We're not sure that your answer reached us",
+      'Please call us.',
+      callUs,
+      Authentication.isLoggedIn() ? viewMyAccounts : backToLogIn,
+    ),
 })

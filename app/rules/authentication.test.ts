@@ -22,10 +22,9 @@ test.each([
   ])
 })
 
-test('a status in which a challenge should have been possible is an error', () => {
+test('where the card reader should have worked, nobody knows why it does not', () => {
   for (const status of [RCAStatus.RCAEnabled, RCAStatus.RCAPending, null]) {
-    expect(() => noCardReaderMessage(status)).toThrow(`Unexpected Rca Status on challenge unavailable: ${status}`)
-    expect(() => noCardReaderConsentMessage(status)).toThrow()
+    expect([noCardReaderMessage(status), noCardReaderConsentMessage(status)]).toEqual(['M382', 'CM038'])
   }
 })
 

@@ -9,11 +9,9 @@ const unavailableReader: Record<number, { member: string; consent: string }> = {
   [RCAStatus.RCAUnknown]: { member: 'M382', consent: 'CM038' },
 }
 
-function messagesFor(readerStatus: number | null) {
-  const messages = unavailableReader[readerStatus ?? -1]
-  if (!messages) throw new Error(`Unexpected Rca Status on challenge unavailable: ${readerStatus}`)
-  return messages
-}
+/** Where the reader should have worked, nobody knows why it can't be asked. */
+const messagesFor = (readerStatus: number | null) =>
+  unavailableReader[readerStatus ?? RCAStatus.RCAUnknown] ?? unavailableReader[RCAStatus.RCAUnknown]!
 
 /** The message when no card-reader challenge can be offered to a member. (BABR2156) */
 export const noCardReaderMessage = (readerStatus: number | null): string => messagesFor(readerStatus).member

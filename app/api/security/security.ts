@@ -88,9 +88,11 @@ export const Security = {
   ),
   approveSecureMessage: send('Security/SecureAuthAction/ApproveSecureMessage', SecureMessageAuthenticationModel, {
     answer: SecureMessageResponseModel,
+    inDoubt: true,
   }),
   rejectSecureMessage: form('Security/SecureAuthAction/RejectSecureMessage', (action: number) => ({ action }), {
     answer: SecureMessageResponseModel,
+    inDoubt: 'M901',
   }),
   getMessageCounts: load('Security/SecureAuthManage/GetMessageCounts', SecureMessageCountsModel),
   getExpiredMessages: load('Security/SecureAuthManage/GetExpiredMessages', SecureMessageExpiredRequestsModel),

@@ -43,7 +43,7 @@ export class ChallengeController extends ChallengeJourney {
   }
 
   override listeners() {
-    this.hears(Rca, { rcaSubmitted: this.rcaSubmitted, cancelPressed: this.rcaCancelled })
+    this.hears(Rca, { prove: this.prove, cancel: this.cancel })
   }
 
   private get asked() {
@@ -62,7 +62,7 @@ export class ChallengeController extends ChallengeJourney {
     })
   }
 
-  async rcaSubmitted({ viewModel }: InstanceType<typeof Rca>): Promise<void> {
+  async prove({ viewModel }: InstanceType<typeof Rca>): Promise<void> {
     const { card, passcode } = readerAnswer(viewModel.values)
     const { selectedCardIndex, unpredictableNumber, transactionAmount } = viewModel.values
     const { rsa, aes } = await encrypted({
@@ -89,13 +89,13 @@ export class ChallengeController extends ChallengeJourney {
     ConsentSession.logoutViaChallenge(code)
   }
 
-  rcaCancelled(): Promise<void> {
+  cancel(): Promise<void> {
     return this.turnDown(Challenge.cancelRca)
   }
 
   /** The phone's Back asks like the button. */
   override customHandleBackButton(): boolean {
-    this.getView(Rca).viewController.tapCancel()
+    this.getView(Rca).viewController.cancel()
     return true
   }
 

@@ -18,16 +18,16 @@ import {
 } from '../shared/reader-challenge'
 
 class RcaViewController extends ChallengeViewController {
-  override tapAuthorise(): void {
+  override prove(): void {
     if (!this.validateForm()) return
     Reports.trackAction('button', {}, true)
-    this.fire('rcaSubmitted')
+    this.fire('prove')
   }
 
   /** Whoever turns this down turns the consent down with it. */
-  override tapCancel(): void {
+  override cancel(): void {
     const { config, ...question } = getMessage('CM030')
-    const primaryButton = { ...config.primaryButton!, callback: () => this.fire('cancelPressed') }
+    const primaryButton = { ...config.primaryButton!, callback: () => this.fire('cancel') }
     showMessage({ ...question, config: { ...config, primaryButton } })
   }
 }
@@ -48,8 +48,8 @@ export const Rca = screen({
         ...cardReaderEntry(),
         Actions.create({
           items: [
-            PrimaryButton.create({ titleText: 'Proceed', handler: 'tapAuthorise' }),
-            SecondaryButton.create({ titleText: 'Cancel', handler: 'tapCancel' }),
+            PrimaryButton.create({ titleText: 'Proceed', handler: 'prove' }),
+            SecondaryButton.create({ titleText: 'Cancel', handler: 'cancel' }),
           ],
         }),
       ],

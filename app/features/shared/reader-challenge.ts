@@ -68,13 +68,13 @@ export class ReaderChallengeViewModel extends CardReaderViewModel.with({
 export type ReaderChallengeValues = ReaderChallengeViewModel['$values']
 
 /** Every challenge can be cancelled, once the member has said so twice. */
-export class ChallengeViewController extends ViewController<ViewModel, { cancelPressed: []; rcaSubmitted: [] }> {
-  tapCancel(): void {
-    showMessage(getMessage('M357', () => this.fire('cancelPressed')))
+export class ChallengeViewController extends ViewController<ViewModel, { cancel: []; prove: [] }> {
+  cancel(): void {
+    showMessage(getMessage('M357', () => this.fire('cancel')))
   }
 
-  tapAuthorise(): void {
-    if (this.validateForm()) this.fire('rcaSubmitted')
+  prove(): void {
+    if (this.validateForm()) this.fire('prove')
   }
 }
 
@@ -107,7 +107,7 @@ const readerChallenge = (words: Wordings) =>
     base: DynamicDockingContainer,
     model: class extends ReaderChallengeViewModel.computed('steps', readerSteps(words)) {},
     controller: ChallengeViewController,
-    titlebar: { title: words.title, leftBtn: { titleText: 'Cancel', handler: 'tapCancel' } },
+    titlebar: { title: words.title, leftBtn: { titleText: 'Cancel', handler: 'cancel' } },
     alignTop: true,
     items: () => [
       Page.create({
@@ -118,7 +118,7 @@ const readerChallenge = (words: Wordings) =>
             binder: { hidden: '{!showPassnumberContent}' },
             items: [requestNewPassnumber('Request a new passnumber', onWebsite), orderCardReader()],
           }),
-          Actions.create({ items: [PrimaryButton.create({ titleText: 'Confirm', handler: 'tapAuthorise' })] }),
+          Actions.create({ items: [PrimaryButton.create({ titleText: 'Confirm', handler: 'prove' })] }),
         ],
       }),
     ],

@@ -28,13 +28,13 @@ export class ChallengeController extends ChallengeJourney {
   }
 
   override listeners() {
-    this.hears(Rca, { rcaSubmitted: this.rcaSubmitted, cancelPressed: this.rcaCancelled })
+    this.hears(Rca, { prove: this.prove, cancel: this.cancel })
   }
 
   protected override ask({ challenge }: ChallengeDetails): void {
     const asked = (challenge as ChallengeModel | null)?.RcaDetails
     Reports.startProcess(PROCESS, {}, true)
-    if (!asked) {
+    if (!asked?.RcaCards?.length) {
       return showMessage(getMessage(noCardReaderMessage(session.getRcaStatus()), () => this.end('failed')))
     }
     const { RcaCards, UnpredictableNumber, TransactionAmount = null, ShowAdditionalContent } = asked
@@ -42,7 +42,7 @@ export class ChallengeController extends ChallengeJourney {
     this.show(
       Rca,
       {
-        ...offerCards(RcaCards ?? []),
+        ...offerCards(RcaCards),
         unpredictableNumber: UnpredictableNumber,
         transactionAmount: TransactionAmount,
         showPassnumberContent: ShowAdditionalContent ?? false,
@@ -51,7 +51,7 @@ export class ChallengeController extends ChallengeJourney {
     )
   }
 
-  async rcaSubmitted({ viewModel }: InstanceType<typeof Rca>): Promise<void> {
+  async prove({ viewModel }: InstanceType<typeof Rca>): Promise<void> {
     const { card, passcode } = readerAnswer(viewModel.values)
     const { selectedCardIndex, unpredictableNumber, transactionAmount } = viewModel.values
     const [rsa, aes] = await encryptedForReader({
@@ -73,7 +73,7 @@ export class ChallengeController extends ChallengeJourney {
     }
   }
 
-  rcaCancelled(): Promise<void> {
+  cancel(): Promise<void> {
     return this.turnDown(Challenge.cancelRca)
   }
 

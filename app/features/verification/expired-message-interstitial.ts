@@ -9,7 +9,7 @@ export const ExpiredMessageInterstitial = noticeScreen({
   heading: 'BACT0920',
   text: 'BACT0921',
   buttons: [
-    { text: 'Go to messages', event: 'onGoToExpiredMessages', maskOnTap: false },
-    { text: 'Go to my accounts', event: 'onDismissExpiredMessageInterstitial', maskOnTap: false },
+    { text: 'Go to messages', event: 'seeMessages', maskOnTap: false },
+    { text: 'Go to my accounts', event: 'goOn', maskOnTap: false },
   ],
 })

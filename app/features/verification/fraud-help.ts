@@ -19,7 +19,7 @@ const advice: [icon: IconName, text: string][] = [
 export const FraudHelp = screen({
   name: 'Quillmarsh.view.Security.FraudHelp',
   base: AutoScrollContainer,
-  controller: forwards({ onFreezeLink: 'onFreezeLink' }),
+  controller: forwards(['freezeCard']),
   titlebar: () => ({ title: contentText('BACT0892'), leftBtn: 'closebutgoback' }),
   showInSubContainer: true,
   scrollTop: true,
@@ -32,7 +32,7 @@ export const FraudHelp = screen({
             row({ cls: 'ccl-row-plain', picture: getIconWithClass(icon, 'ccl-icon-blue-2'), title: content(text) }),
           rowItems: advice.map((data) => ({ data })),
         }),
-        SecondaryButton.create({ titleText: 'Freeze Your Card', role: 'link', handler: 'onFreezeLink' }),
+        SecondaryButton.create({ titleText: 'Freeze Your Card', role: 'link', handler: 'freezeCard' }),
       ],
     }),
   ],

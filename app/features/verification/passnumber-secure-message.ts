@@ -4,9 +4,9 @@ import { screen } from '#framework/screen'
 import { loginMessage } from '../shared/login-message'
 import { PassnumberEntryViewController, PassnumberEntryViewModel, passnumberEntry } from '../shared/passnumber-entry'
 
-class PassnumberSecureMessageViewController extends PassnumberEntryViewController<{ onPassnumberAuthenticate: [] }> {
-  passnumberAuthenticate(): void {
-    this.submit(() => this.fire('onPassnumberAuthenticate'))
+class PassnumberSecureMessageViewController extends PassnumberEntryViewController<{ approve: [] }> {
+  approve(): void {
+    this.submit(() => this.fire('approve'))
   }
 }
 
@@ -24,7 +24,7 @@ export const PassnumberSecureMessage = screen({
       items: passnumberEntry({
         heading: "Enter these digits from your passnumber to confirm it's you:",
         button: 'Authenticate',
-        handler: 'passnumberAuthenticate',
+        handler: 'approve',
       }),
     }),
   ],

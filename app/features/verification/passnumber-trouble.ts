@@ -16,19 +16,20 @@ type Trouble = TroubleViewModel['$values']
 
 const withReader = (words: string) => (m: Trouble) => (m.rcaIsAvailable ? words : null)
 
-/** Without a passnumber that works nobody can approve: they get a new one, or call off what they were about to do. */
+/** Without a passnumber that works nobody can approve: they get a new one, call off what they were about to do, or leave it. */
 const ways = {
-  continue: { text: withReader('Continue'), event: 'onChangePassnumber', kind: 'primary' },
+  continue: { text: withReader('Continue'), event: 'changePassnumber', kind: 'primary' },
   reRegister: {
     text: (m: Trouble) => (m.rcaIsAvailable ? null : 'Re-register'),
-    event: 'onReRegister',
+    event: 'reRegister',
     kind: 'primary',
   },
   cancel: {
     text: (m: Trouble) => (m.showcancelbutton ? m.cancelbuttontext : null),
-    event: 'onCancelTransaction',
+    event: 'callOff',
     kind: 'link',
   },
+  close: { text: (m: Trouble) => (m.showcancelbutton ? null : 'Close'), event: 'close', kind: 'link' },
 } as const
 
 export const ForgottenPassnumberSecureMessage = noticeScreen({
@@ -39,7 +40,7 @@ export const ForgottenPassnumberSecureMessage = noticeScreen({
   iconColour: 'red-1',
   heading: 'BACT0915',
   text: (m) => authText(m.authType, m.rcaIsAvailable ? 'ForgottenPassnumberRcaBody' : 'ForgottenPassnumberNoRcaBody'),
-  buttons: [ways.continue, ways.reRegister, ways.cancel],
+  buttons: [ways.continue, ways.reRegister, ways.cancel, ways.close],
 })
 
 export const PassnumberBlockedSecureMessage = noticeScreen({
@@ -53,8 +54,9 @@ export const PassnumberBlockedSecureMessage = noticeScreen({
   buttons: [
     ways.continue,
     ways.reRegister,
-    { text: withReader("I don't have my card reader"), event: 'onNoCardReader', kind: 'secondary' },
+    { text: withReader("I don't have my card reader"), event: 'goOnWithoutReader', kind: 'secondary' },
     ways.cancel,
+    ways.close,
   ],
 })
 
@@ -67,7 +69,7 @@ export const NoCardReaderSecureMessage = noticeScreen({
   heading: 'BACT0901',
   text: (m) => authText(m.authType, 'NoCardReaderBody'),
   buttons: [
-    { text: 'Re-register', event: 'onReRegister' },
-    { text: 'Cancel', event: 'onCancelTransaction', kind: 'link' },
+    { text: 'Re-register', event: 'reRegister' },
+    { text: 'Cancel', event: 'callOff', kind: 'link' },
   ],
 })

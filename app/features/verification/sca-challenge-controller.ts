@@ -4,12 +4,13 @@ import { Security } from '#api/security/security'
 import { contentText } from '#framework/cms'
 import { display } from '#framework/display'
 import { Navigation } from '#framework/navigation'
+import type { ChallengeDetails } from '#framework/requests/challenge'
 import { codeOf } from '#framework/requests/failure'
 import type { View } from '#framework/screen'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { AuthenticationType } from '#model/enums/security'
-import type { ChallengeScaModel } from '#model/security/challenge'
+import type { ChallengeScaModel, ScaFactors } from '#model/security/challenge'
 import { Accessibility } from '#phone/accessibility'
 import { qmPlugins } from '#phone/plugins'
 import { noCardReaderMessage } from '#rules/authentication'
@@ -51,7 +52,8 @@ export class ScaChallengeController extends ChallengeJourney {
     changed: Security.fingerprintsChanged,
     locked: (tell) => {
       tell()
-      this.ends(Security.deviceBiometricsFailure(MaaFAndBiometrics))
+      const reported = Security.deviceBiometricsFailure(MaaFAndBiometrics)
+      this.ends(reported.catch((error) => this.answerRefusal(error, biometricLabel())))
     },
     dismissed: () => {
       report('cancel', biometricLabel())
@@ -69,28 +71,28 @@ export class ScaChallengeController extends ChallengeJourney {
 
   override listeners() {
     this.hears(ScaPassnumber, {
-      goToPassnumber: this.passnumberAuthenticate,
+      prove: this.proveByPassnumber,
       goToForgottenPassnumber: () => Navigation.redirectTo(FORGOTTEN),
-      cancelPressed: this.actionCancelled,
+      cancel: this.cancel,
     })
     for (const screen of [Rca, ForgotPassnumberRcaEnabled]) {
-      this.hears(screen, { rcaSubmitted: this.rcaSubmitted, cancelPressed: this.actionCancelled })
+      this.hears(screen, { prove: this.proveByReader, cancel: this.cancel })
     }
   }
 
   /** What the service wants to know, and how it may be proved. */
   private get asked() {
-    const { ScaDetails } = (this.details?.scaChallenge ?? {}) as Partial<ChallengeScaModel>
-    const offered = ScaDetails?.AuthenticationMethodsAndFactors
-    if (!offered) throw new Error('A strong authentication challenge names no factors')
-    return { ...ScaDetails, offered }
+    const { ScaDetails } = this.details!.scaChallenge as ChallengeScaModel
+    return { ...ScaDetails!, offered: ScaDetails!.AuthenticationMethodsAndFactors! }
   }
 
-  protected override ask(): void {
-    const { offered } = this.asked
-    if (offered.MaaFPassnumberMethodAvailable) this.showPassnumberChallenge()
-    else if (offered.RcaMethodAvailable) this.offerBiometrics(this.showRcaChallenge())
-    else showMessage(getMessage(noCardReaderMessage(offered.RcaStatusValue), () => this.end('failed')))
+  /** Where nothing can be answered, the call has not been carried out. */
+  protected override ask({ scaChallenge }: ChallengeDetails): void {
+    const offered = (scaChallenge as ChallengeScaModel | null)?.ScaDetails?.AuthenticationMethodsAndFactors
+    if (offered?.MaaFPassnumberMethodAvailable && offered.PassnumberFactor?.Positions?.length) {
+      this.showPassnumberChallenge()
+    } else if (canUseReader(offered)) this.offerBiometrics(this.showRcaChallenge())
+    else showMessage(getMessage(noCardReaderMessage(offered?.RcaStatusValue ?? null), () => this.end('failed')))
   }
 
   private showPassnumberChallenge(): void {
@@ -115,7 +117,7 @@ export class ScaChallengeController extends ChallengeJourney {
   }
 
   private showForgottenPassnumber(): void {
-    if (this.asked.offered.RcaMethodAvailable) this.showReader(ForgotPassnumberRcaEnabled, 'forgotpassnumberrcaenabled')
+    if (canUseReader(this.asked.offered)) this.showReader(ForgotPassnumberRcaEnabled, 'forgotpassnumberrcaenabled')
     else {
       const pageName = 'security:challenge:sca:forgotpassnumberrcanotenabled:changepassnumber'
       this.show(ChangePassnumberRcaNotEnabled, {}, { pageName })
@@ -156,7 +158,7 @@ export class ScaChallengeController extends ChallengeJourney {
     if (signature) await this.prove({ signature, guid: '{guid}', transactionId }, MaaFAndBiometrics, biometricLabel())
   }
 
-  async passnumberAuthenticate({ viewModel }: InstanceType<typeof ScaPassnumber>): Promise<void> {
+  async proveByPassnumber({ viewModel }: InstanceType<typeof ScaPassnumber>): Promise<void> {
     const submittedPassNoDigits = characterCodes(takeDigits(viewModel))
     const { TransactionId: transactionId } = this.asked.offered
     await this.prove({ submittedPassNoDigits, guid: '{guid}', transactionId }, MaaFAndPassNumber).finally(() =>
@@ -164,7 +166,7 @@ export class ScaChallengeController extends ChallengeJourney {
     )
   }
 
-  async rcaSubmitted({ viewModel }: InstanceType<typeof Rca>): Promise<void> {
+  async proveByReader({ viewModel }: InstanceType<typeof Rca>): Promise<void> {
     const { card, passcode } = readerAnswer(viewModel.values)
     const { unpredictableNumber, transactionAmount } = viewModel.values
     const answer = {
@@ -183,18 +185,19 @@ export class ScaChallengeController extends ChallengeJourney {
     try {
       await this.answer((paramMapper) => Challenge.submitSca(rsa, aes, factor, paramMapper))
     } catch (error) {
-      this.answerRefusal(codeOf(error), { [METHOD]: method }, error)
+      this.answerRefusal(error, method)
     }
   }
 
-  private answerRefusal(code: string | null, method: Record<string, string>, error: unknown): void {
+  private answerRefusal(error: unknown, by: string): void {
     report('failure')
+    const code = codeOf(error)
+    const method = { [METHOD]: by }
     const useReader = { primaryAfterCallback: () => void this.showRcaChallenge() }
     const giveUp = () => this.end('failed')
     switch (code) {
       case 'M504':
-        this.forget()
-        return MemberSession.logOut('loggedoutviachallenge')
+        return this.lockOut()
       case 'M506':
         return showMessage('M506', useReader)
       case 'M485':
@@ -216,8 +219,18 @@ export class ScaChallengeController extends ChallengeJourney {
     }
   }
 
-  actionCancelled(): Promise<void> {
-    return this.turnDown(() => Challenge.cancelSca(this.factor))
+  private lockOut(): void {
+    this.forget()
+    MemberSession.logOut('loggedoutviachallenge')
+  }
+
+  cancel(): Promise<void> {
+    return this.turnDown(() =>
+      Challenge.cancelSca(this.factor).catch((error) => {
+        if (codeOf(error) !== 'M504') throw error
+        this.lockOut()
+      }),
+    )
   }
 
   protected override end(...ending: Parameters<ChallengeJourney['end']>): void {
@@ -225,6 +238,9 @@ export class ScaChallengeController extends ChallengeJourney {
     super.end(...ending)
   }
 }
+
+const canUseReader = (offered: ScaFactors | null | undefined) =>
+  Boolean(offered?.RcaMethodAvailable && offered.RcaFactor?.Cards?.length)
 
 const biometricLabel = () => (qmPlugins.biometry.type === 'fingerprint' ? 'touch id' : 'face id')
 

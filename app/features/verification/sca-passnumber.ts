@@ -8,13 +8,13 @@ import { PassnumberEntryViewController, PassnumberEntryViewModel, passnumberEntr
 
 class ScaPassnumberViewModel extends PassnumberEntryViewModel.with({ passnumberText: wording() }) {}
 
-class ScaPassnumberViewController extends PassnumberEntryViewController<{ goToPassnumber: []; cancelPressed: [] }> {
-  goToPassnumber(): void {
-    this.submit(() => this.fire('goToPassnumber'))
+class ScaPassnumberViewController extends PassnumberEntryViewController<{ prove: []; cancel: [] }> {
+  prove(): void {
+    this.submit(() => this.fire('prove'))
   }
 
-  tapCancel(): void {
-    showMessage(getMessage('M357', () => this.fire('cancelPressed')))
+  cancel(): void {
+    showMessage(getMessage('M357', () => this.fire('cancel')))
   }
 }
 
@@ -27,7 +27,7 @@ export const ScaPassnumber = screen({
   titlebar: {
     title: 'Verify Yourself',
     titleScreenReaderText: 'Verify Yourself. For added security use headphones',
-    leftBtn: { titleText: 'Cancel', handler: 'tapCancel' },
+    leftBtn: { titleText: 'Cancel', handler: 'cancel' },
   },
   binder: { alignTop: '{alignViewTop}' },
   items: () => [
@@ -36,7 +36,7 @@ export const ScaPassnumber = screen({
         heading: '{passnumberText}',
         label: '{passnumberText}',
         button: 'Proceed',
-        handler: 'goToPassnumber',
+        handler: 'prove',
       }),
     }),
   ],

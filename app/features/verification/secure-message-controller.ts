@@ -2,7 +2,7 @@ import { Reports } from '#analytics/reports'
 import { Security } from '#api/security/security'
 import { Navigation } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
-import { codeOf, type Failure } from '#framework/requests/failure'
+import { CallCancelled, codeOf, type Failure } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
@@ -74,13 +74,15 @@ export class SecureMessageController extends BaseStartupController {
     biometrics: this.biometrics,
     subject: () => ({ AuthenticationRequestId: this.request!.RequestId }),
     send: ({ rsa, aes }, option) =>
-      Security.approveSecureMessage(
-        new SecureMessageAuthenticationModel({
-          Action: Yes,
-          AuthenticationType: option === 'TouchID' ? Biometric : PassNumber,
-          RsaEncryptedBlock: rsa,
-          AesEncryptedBlock: aes,
-        }),
+      this.holds(
+        Security.approveSecureMessage(
+          new SecureMessageAuthenticationModel({
+            Action: Yes,
+            AuthenticationType: option === 'TouchID' ? Biometric : PassNumber,
+            RsaEncryptedBlock: rsa,
+            AesEncryptedBlock: aes,
+          }),
+        ),
       ),
     accepted: (answer) => this.conclude('secureMessage/confirmed', answer?.UpdatedActiveMessageCount),
   })
@@ -107,23 +109,24 @@ export class SecureMessageController extends BaseStartupController {
 
   override listeners() {
     const trouble = {
-      onChangePassnumber: this.onChangePassnumber,
-      onReRegister: redirectToRegistration,
-      onCancelTransaction: () => this.cancel(CancelAuthentication),
+      changePassnumber: this.changePassnumber,
+      reRegister: redirectToRegistration,
+      callOff: () => this.cancel(CancelAuthentication),
+      close: () => this.close(),
     }
-    const changedMind = () => this.cancel(CancelChangedMyMind)
+    const callOff = () => this.cancel(CancelChangedMyMind)
     this.hears(SecureMessage, {
-      onShowAuthentication: goTo('secureMessage/authenticate'),
-      onNotMyTransaction: this.onNotMyTransaction,
-      onChangedMyMind: changedMind,
+      approve: goTo('secureMessage/authenticate'),
+      refuse: this.askAndRefuse,
+      callOff,
     })
     this.hears(PassnumberSecureMessage, {
-      onPassnumberAuthenticate: (view) => this.proof.byPassnumber(view),
+      approve: (view) => this.proof.byPassnumber(view),
       goToForgottenPassnumber: goTo('secureMessage/forgottenPassnumber'),
     })
     this.hears(ForgottenPassnumberSecureMessage, trouble)
-    this.hears(PassnumberBlockedSecureMessage, { ...trouble, onNoCardReader: goTo('secureMessage/noCardReader') })
-    this.hears(NoCardReaderSecureMessage, { onReRegister: redirectToRegistration, onCancelTransaction: changedMind })
+    this.hears(PassnumberBlockedSecureMessage, { ...trouble, goOnWithoutReader: goTo('secureMessage/noCardReader') })
+    this.hears(NoCardReaderSecureMessage, { reRegister: redirectToRegistration, callOff })
   }
 
   override onStart(next: Action, ancestor: Action | null): void {
@@ -147,6 +150,7 @@ export class SecureMessageController extends BaseStartupController {
       const report = { 'tpx.qmx_navigation.secure_authentication_route': authenticationRoute }
       Reports.startProcess(PROCESS, report, true)
     }
+    if (session.get('isRefusalInDoubt')) return this.close()
     const blocks = await identity().catch(() => null)
     if (!blocks) return this.showErrorPage()
     const request = await onThisRoute(
@@ -190,7 +194,7 @@ export class SecureMessageController extends BaseStartupController {
   }
 
   private async reportLock(tell: () => void): Promise<void> {
-    const { data } = await Security.deviceBiometricsFailureSecureAuth()
+    const { data } = await onThisRoute(Security.deviceBiometricsFailureSecureAuth())
     const { ActiveAuthRequestCount, ProcessFailed } = data as BiometricsLock
     if (ProcessFailed) this.conclude('secureMessage/authFailed', ActiveAuthRequestCount)
     else tell()
@@ -221,7 +225,7 @@ export class SecureMessageController extends BaseStartupController {
 
   // Refusing
 
-  private onNotMyTransaction(): void | Promise<void> {
+  private askAndRefuse(): void | Promise<void> {
     const { ShowRejectionConfirmation, MessageType } = this.request!
     const refuse = () => this.refuse(No)
     if (!ShowRejectionConfirmation) return refuse()
@@ -232,14 +236,19 @@ export class SecureMessageController extends BaseStartupController {
     showMessage(getMessage('M516', this.request!.MessageType, () => this.refuse(action)))
   }
 
+  /** The answer names no request: one that is still on its way would refuse the next, so that isn't shown any more. */
   private async refuse(action: SecureMessageUserAction): Promise<void> {
     try {
-      const answer = await Security.rejectSecureMessage(action)
+      const answer = await this.holds(Security.rejectSecureMessage(action))
       this.conclude(
         action === No ? 'secureMessage/blocked' : 'secureMessage/cancelled',
         answer?.UpdatedActiveMessageCount,
       )
     } catch (error) {
+      if (error instanceof CallCancelled) {
+        session.set('isRefusalInDoubt', true)
+        throw error
+      }
       const code = codeOf(error)
       if (code === 'M525' || code === 'M530') return this.onFailure(error)
       this.goOn('secureMessage/techError')
@@ -248,9 +257,9 @@ export class SecureMessageController extends BaseStartupController {
 
   // Going on
 
-  /** There is no way back to a step that is done. Nor does an answer lead on that comes when the member has left. */
+  /** There is no way back to a step that is done. */
   private goOn(step: string): void {
-    if (this.isUnderWay) Navigation.redirectTo(step, true, { clearHistory: true })
+    Navigation.redirectTo(step, true, { clearHistory: true })
   }
 
   private conclude(ending: keyof typeof endings, waiting = 0): void {
@@ -278,8 +287,11 @@ export class SecureMessageController extends BaseStartupController {
   }
 
   private techError(): void {
-    const closed = () => (SessionState.getAuthenticated() ? Navigation.redirectTo('accountlist') : this.goToLogin())
-    showMessage(getMessage('M518', this.request?.MessageType ?? null, closed))
+    showMessage(getMessage('M518', this.request?.MessageType ?? null, () => this.close()))
+  }
+
+  private close(): void | Promise<void> {
+    return SessionState.getAuthenticated() ? Navigation.redirectTo('accountlist') : this.goToLogin()
   }
 
   // Without a passnumber
@@ -294,7 +306,7 @@ export class SecureMessageController extends BaseStartupController {
     }
   }
 
-  private async onChangePassnumber(): Promise<void> {
+  private async changePassnumber(): Promise<void> {
     if (SessionState.getAuthenticated()) {
       return redirectToRouteViaSettings('changepassnumber/rca?type=forgottenPassnumber')
     }

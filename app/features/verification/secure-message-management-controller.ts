@@ -28,14 +28,14 @@ export class SecureMessageManagementController extends BaseStartupController {
 
   override listeners() {
     this.hears(VerificationMessages, {
-      onRefresh: toMessages,
-      onFraudHelp: () => Navigation.redirectTo('secureMessage/manage/fraudhelp'),
-      onClearExpired: this.onClearExpired,
+      refresh: toMessages,
+      getHelp: () => Navigation.redirectTo('secureMessage/manage/fraudhelp'),
+      clearMissed: this.clearMissed,
     })
-    this.hears(FraudHelp, { onFreezeLink: () => Navigation.redirectTo('cardlist') })
+    this.hears(FraudHelp, { freezeCard: () => Navigation.redirectTo('cardlist') })
     this.hears(ExpiredMessageInterstitial, {
-      onGoToExpiredMessages: toMessages,
-      onDismissExpiredMessageInterstitial: () => this.goToNextStage(),
+      seeMessages: toMessages,
+      goOn: () => this.goToNextStage(),
     })
   }
 
@@ -57,7 +57,7 @@ export class SecureMessageManagementController extends BaseStartupController {
     })
   }
 
-  async onClearExpired(): Promise<void> {
+  async clearMissed(): Promise<void> {
     await Security.acknowlegdeExpiredRequests()
     openAfresh('secureMessage/manage/noActive')
   }

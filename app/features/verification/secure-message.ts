@@ -26,8 +26,8 @@ export const SecureMessage = noticeScreen({
   heading: (m) => m.header,
   text: (m) => m.body,
   buttons: [
-    { text: (m) => m.approvebuttontext, event: 'onShowAuthentication' },
-    { text: (m) => m.rejectbuttontext, event: 'onNotMyTransaction', kind: 'red' },
-    { text: (m) => (m.showcancelbutton ? m.cancelbuttontext : null), event: 'onChangedMyMind' },
+    { text: (m) => m.approvebuttontext, event: 'approve' },
+    { text: (m) => m.rejectbuttontext, event: 'refuse', kind: 'red' },
+    { text: (m) => (m.showcancelbutton ? m.cancelbuttontext : null), event: 'callOff' },
   ],
 })

@@ -2,6 +2,7 @@ import '#resources/styles/base.css'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
+import { Navigation } from '#framework/navigation'
 import type { Envelope } from '#framework/requests/envelope'
 import { session } from '#framework/session'
 import { enter, playPhone, type StateName, steps, tap } from '#shell/fixture'
@@ -153,11 +154,14 @@ test.each<[string, Envelope, string]>([
   await vi.waitFor(() => expect(steps(happened)).toContain(expected))
 })
 
-test('a refusal that does not get through never looks as if it had', async () => {
-  await open({})
+test('while a refusal may still be on its way, no other request is shown that it could refuse', async () => {
+  await open({}, 'AccountsSeen')
   await shows('.SecureMessage')
   tap('No')
-  await vi.waitFor(() => expect(steps(happened)).toContain('> secureMessage/techError'))
+  await vi.waitFor(() => expect(steps(happened)).toContain('> message/M901/d/http-technical-problem'))
+  happened.length = 0
+  Navigation.redirectTo('secureMessage/next', false, { refreshController: true })
+  await vi.waitFor(() => expect(steps(happened)).toEqual(['> secureMessage/next', '> accountlist']))
 })
 
 test.each<[string, Record<string, Envelope>, string, boolean | null]>([

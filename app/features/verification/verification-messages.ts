@@ -6,8 +6,9 @@ import { Group, Page } from '#ccl/component/layout/page'
 import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
 import { SimpleList } from '#ccl/component/list/simple-list'
 import { outlineBadge, row } from '#ccl/markup/row'
+import { shownAndSpoken } from '#ccl/spoken'
 import { content, contentText } from '#framework/cms'
-import { expiredMessageStyle } from '#framework/formatters/texts'
+import { accessibleString, expiredMessageStyle } from '#framework/formatters/texts'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
@@ -15,6 +16,7 @@ import type { SecureMessageExpiredRequestModel } from '#model/security/secure-me
 import { cleanMarkup } from '#screen/clean-markup'
 import { Component } from '#screen/component'
 import { flag, list } from '#screen/fields'
+import { html } from '#screen/markup'
 
 /** Messages that nobody answered in time, or the news that they could not be loaded. */
 export class VerificationMessagesViewModel extends model({
@@ -24,15 +26,20 @@ export class VerificationMessagesViewModel extends model({
   .computed('hasExpired', (m) => !m.expiredError && Boolean(m.expiredMessages?.length))
   .computed('showExpired', (m) => m.expiredError || m.hasExpired) {}
 
+/** The heading above them says already that they have expired. */
 const missed = ({ MessageTitle, MessageTag, MessageBody }: SecureMessageExpiredRequestModel) =>
-  row({ title: MessageTitle, badge: MessageTag && outlineBadge(MessageTag), detail: cleanMarkup(MessageBody) })
+  row({
+    title: MessageTitle,
+    badge: MessageTag && html`<span aria-hidden="true">${outlineBadge(MessageTag)}</span>`,
+    detail: shownAndSpoken(cleanMarkup(MessageBody), accessibleString(MessageBody)),
+  })
 
 /** Where a member looks for something to approve. There is nothing, or they would be shown it at once. */
 export const VerificationMessages = screen({
   name: 'Quillmarsh.view.Security.SecureMessage.VerificationMessages',
   base: DynamicDockingContainer,
   model: VerificationMessagesViewModel,
-  controller: forwards({ onRefresh: 'onRefresh', onFraudHelpTap: 'onFraudHelp', onClearExpired: 'onClearExpired' }),
+  controller: forwards(['refresh', 'getHelp', 'clearMissed']),
   titlebar: () => ({ title: contentText('BACT0892'), leftBtn: null }),
   tabNavigation: { index: null },
   alignTop: true,
@@ -48,7 +55,7 @@ export const VerificationMessages = screen({
               title: content('BACT0922'),
               text: content('BACT0923'),
             }),
-            PrimaryButton.create({ titleText: content('BACT0924'), handler: 'onRefresh' }),
+            PrimaryButton.create({ titleText: content('BACT0924'), handler: 'refresh' }),
           ],
         }),
         Group.create({
@@ -64,8 +71,8 @@ export const VerificationMessages = screen({
               itemCls: ({ MessageType }: SecureMessageExpiredRequestModel) => expiredMessageStyle(MessageType),
               binder: { data: '{expiredMessages}' },
             }),
-            SecondaryButton.create({ titleText: content('BACT0927'), handler: 'onClearExpired' }),
-            SecondaryButton.create({ titleText: content('BACT0928'), handler: 'onFraudHelpTap' }),
+            SecondaryButton.create({ titleText: content('BACT0927'), handler: 'clearMissed' }),
+            SecondaryButton.create({ titleText: content('BACT0928'), handler: 'getHelp' }),
           ],
         }),
         EmptyState.create({
