@@ -76,9 +76,10 @@ export function getMessage<C extends string>(code: KnownCode<C>, ...args: Argume
   const entry = entries[code] as Entry | ((...args: unknown[]) => Entry)
   if (typeof entry !== 'function') return build(code, entry)
   const message = build(code, entry(...args))
-  // What callers fill in may be a name or a number of the member's: analytics get the wording without it.
+  // What callers fill in may be a name or a number of the member's: analytics get the wording without it. Where there is no
+  // other wording than the caller's, it is the society's own.
   const { title: waTitle, text: waText } = build(code, entry()).config
-  message.config = { waTitle, waText, ...message.config }
+  message.config = { ...(waTitle && { waTitle }), ...(waText && { waText }), ...message.config }
   return message
 }
 

@@ -293,6 +293,10 @@ test('analytics hear a message without what it says of the member', () => {
   showMessage(getMessage('M489', '07700 900123', () => {}))
   expect(confirm.mock.lastCall![0]).toBe('We sent it to 07700 900123.')
   expect(log.at(-1)![3]).toMatchObject([{ description: 'No code yet?', text: 'We sent it to .' }])
+
+  CMS.SecureAuthBundles = { CardPayment: { ApprovedHeading: 'Thank you', ApprovedBody: 'You approved it.' } }
+  showMessage(getMessage('M523', 'CardPayment', () => {}))
+  expect(log.at(-1)![3]).toMatchObject([{ text: 'You approved it.' }])
 })
 
 test.each<[string, Message, string | undefined, unknown[]]>([

@@ -19,7 +19,7 @@ import { type Stage, type StartUpName, startUp } from './start-up'
 /** In milliseconds. */
 const WEEK = 7 * 24 * 60 * 60 * 1000
 
-const { AccountsSeen, DeEnrolled } = SessionState.states
+const { DeEnrolled } = SessionState.states
 
 const consentRoutes: Record<number, string> = {
   [AuthType.AccountAuthorisation]: 'accountauthorisations',
@@ -172,7 +172,7 @@ export class BaseStartupController extends Journey {
   }
 
   showAccounts(): void {
-    seeAccounts()
+    SessionState.seeAccounts()
     Navigation.redirectTo('accountlist?showNewTour=true')
   }
 
@@ -238,13 +238,9 @@ async function showOnPhone(screen: 'showSecureMessage' | 'showExpiredMessage'): 
 /** A second route lies behind the settings, and those are the phone's. */
 function openProcess([route, behindSettings]: readonly string[]): void {
   if (behindSettings) {
-    seeAccounts()
+    SessionState.seeAccounts()
     qmPlugins.nativeView.redirectToWebRouteViaNativeProfileAndSettings(behindSettings)
   } else Navigation.redirectTo(route!)
-}
-
-function seeAccounts(): void {
-  if (SessionState.getState() !== AccountsSeen) SessionState.setState(AccountsSeen)
 }
 
 /** Tells the service where to send notifications, if that has changed. What fails here is tried at the next login. */

@@ -41,6 +41,7 @@ export function launch(parts: Parts): void {
   dropStrayTaps()
   interceptLinks()
   Accessibility.checkAccessibilitySettings()
+  Accessibility.applyPreferredTextZoom()
 
   app.begin(parts)
   loadAhead()

@@ -57,6 +57,11 @@ export class AuthenticationStateMachine extends Emitter {
     if (state !== this.state) this.setState(state)
   }
 
+  /** From here on Back leads home, and what lies behind the accounts is fetched ahead. */
+  seeAccounts(): void {
+    if (this.state === states.LoggedIn) this.setState(states.AccountsSeen)
+  }
+
   /** The member has passed a full login. */
   getAuthenticated(): boolean {
     return this.isOneOf(states.LoggedIn, states.AccountsSeen, states.CustAuthLoggedIn)

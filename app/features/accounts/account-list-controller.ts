@@ -27,6 +27,7 @@ import { BlankView } from '#shell/blank-view'
 import { Journey } from '#shell/journey'
 import { resolveBooleanQueryParam } from '#shell/links'
 import { asSecondary, PromptActions } from '#shell/prompt-actions'
+import { SessionState } from '#shell/session-state'
 import { startUp } from '#shell/start-up'
 import { SavingsGoals } from '../shared/savings-goals'
 import { greeting } from './account-context'
@@ -88,6 +89,7 @@ export class AccountListController extends Journey {
 
   /** Everybody comes home by this route. Nothing before it is left to go back to. */
   getNativeAccountListToggle({ forceRefresh, showNewTour }: Query): void {
+    SessionState.seeAccounts()
     openAccountList(forceRefresh, showNewTour)
   }
 

@@ -13,6 +13,7 @@ import { AccountsAndCustomerInformationModel } from '#model/accounts/account-lis
 import { SavingsGoalModel } from '#model/accounts/savings-goal'
 import { readRecord } from '#screen/record'
 import { enter, playPhone, tap } from '#shell/fixture'
+import { SessionState } from '#shell/session-state'
 import { AccountListController } from './account-list-controller'
 
 const CAPTURE = 'Campaigns/Prompting/CapturePromptResponse'
@@ -239,4 +240,11 @@ test.each([
   expect(visible('.ccl-row').map((row) => row.closest('button'))).toEqual([null, null, null])
   expect(load).not.toHaveBeenCalled()
   await expectNothingForAxe()
+})
+
+test('the accounts count as seen when they are, whichever way the member has come', async () => {
+  await playPhone({ state: 'LoggedIn' })
+  load.mockResolvedValueOnce(answer([current]))
+  enter(AccountListController, 'accountlist')
+  expect(SessionState.getState()).toBe(SessionState.states.AccountsSeen)
 })

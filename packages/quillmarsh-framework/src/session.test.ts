@@ -8,6 +8,9 @@ test('a free entry is not the predefined one of the same name', () => {
   const free = 'SGReachedAccountIndexes' as 'TermsAndConditionsContent'
   session.set(free, 'free')
   expect([session.getSGReachedAccountIndexes(), session.get(free)]).toEqual([[3], 'free'])
+  session.applyData({ SGReachedAccountIndexes: [5], TermsAndConditionsContent: 'terms' })
+  expect([session.getSGReachedAccountIndexes(), session.get(free)]).toEqual([[5], 'free'])
+  expect(session.get('TermsAndConditionsContent')).toBe('terms')
 })
 
 test('two values kept in the same millisecond are found by the ids in their routes', () => {

@@ -11,6 +11,7 @@ const predefinedEntries = {
   canary: entry<string>(),
   /** The back end runs its fall-back processing, and screens withhold features. */
   standInProcessActivated: entry<boolean>(),
+  customers: entry<unknown>(),
   lastLoginDateTime: entry<Date>(),
   lastServerResponseTimestamp: entry<Date>(),
   deviceId: entry<string>(),
@@ -20,7 +21,12 @@ const predefinedEntries = {
   unSanctionsPending: entry<boolean>(),
   SGReachedAccountIndexes: entry<number[]>(),
   eligibleToViewCashLens: entry<boolean>(),
+  cashLensCustomerInformation: entry<unknown>(),
   feedbackRequested: entry<boolean>(),
+  paymOptIn: entry<boolean>(),
+  newFeatureDuration: entry<number>(),
+  membershipYearMessage: entry<string>(),
+  membershipDuration: entry<unknown>(),
   authUrl: entry<string>(),
   displayAuthUpliftMenu: entry<boolean>(),
   deviceUpliftStatus: entry<boolean>(),
@@ -68,6 +74,13 @@ class SessionStore {
 
   set<K extends keyof SessionEntries>(key: K, value: SessionEntries[K] | null): void {
     this.write(key, value)
+  }
+
+  /** Keeps each value under its name: the predefined entry's, where there is one. */
+  applyData(values: object): void {
+    for (const [name, value] of Object.entries(values)) {
+      this.write(name in predefinedEntries ? predefinedKey(name) : name, value)
+    }
   }
 
   /** What `setTemp` kept under the id, which may come as text from a route. */

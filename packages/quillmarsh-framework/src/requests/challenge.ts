@@ -48,11 +48,7 @@ const waiting: (() => void)[] = []
  * Hands the challenge to the application and waits for its outcome, for as long as the member takes. One at a time, but
  * where the answer to a challenge is itself challenged, that shows at once. A call that nobody wants any more is dropped.
  */
-export function passChallenge(
-  challenge: Challenge,
-  config: RequestConfig,
-  isWanted: () => boolean,
-): Promise<unknown> {
+export function passChallenge(challenge: Challenge, config: RequestConfig, isWanted: () => boolean): Promise<unknown> {
   return new Promise((succeed, reject) => {
     const ending =
       <A extends unknown[]>(end: (...args: A) => void) =>

@@ -7,6 +7,8 @@ import { isOutdated, nextTurn } from './freshness'
 export interface CallOptions {
   /** The text on the loading indicator while the service works; false for none. */
   indicator?: string | false
+  /** Whether it counts as something that the member does, and so keeps the session open. True unless said otherwise. */
+  keepAlive?: boolean
   /** Told if the call has to wait for a challenge. */
   onChallenged?: () => void
 }
@@ -91,8 +93,11 @@ function follow<T>(call: Call<T>, options?: CallOptions): Promise<T> {
   return answerOf(call, options)
 }
 
-function answerOf<T>(call: Call<T>, { indicator = 'Loading...', onChallenged }: CallOptions = {}): Promise<T> {
-  requestEvents.fire('apiKeepalive')
+function answerOf<T>(
+  call: Call<T>,
+  { indicator = 'Loading...', keepAlive = true, onChallenged }: CallOptions = {},
+): Promise<T> {
+  if (keepAlive) requestEvents.fire('apiKeepalive')
   if (indicator) indicate(indicator, Promise.race([call.answer, call.challenged]))
   if (onChallenged) call.challenged.then(onChallenged)
   return duringSession(call.answer)
