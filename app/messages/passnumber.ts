@@ -23,7 +23,7 @@ export const passnumberMessages = () => ({
   M445: err03(
     Business,
     'There was a problem.',
-    'We are unable to process your request at this time. Please try again later.',
+    'Your passnumber may have changed. Next time you log in, try the new one first.',
     titlebar('Change Passnumber', close),
   ),
   M446: newPassnumberRefused('Please enter a passnumber that is not a repeating, increasing or decreasing sequence.'),

@@ -4,7 +4,7 @@ import { codedFailure, codeOf, type Failure } from '#framework/requests/failure'
 /** What the service has answered to a change: what was asked for, or why not. */
 export type Outcome<T> = { answer: T } | Refusal<T>
 
-interface Refusal<T> {
+export interface Refusal<T> {
   /** The code of its message. */
   refused: string
   /** For who leaves it to the usual message. With a status, the service was not reached. */

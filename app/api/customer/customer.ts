@@ -1,3 +1,4 @@
+import { statusFailure } from '#framework/requests/failure'
 import { CashLensDetailsModel } from '#model/accounts/account-list'
 import {
   RevokeMultipleAuthorisationsRequestModel,
@@ -19,11 +20,26 @@ import {
   UpdateAddressResponseModel,
 } from '#model/customer/personal-details'
 import { ViewAndMaintainNotificationsModel } from '#model/customer/text-alerts'
+import { lastAnswer } from '../choices'
 import { form, kept, list, load, loadIfAny, noFields, raw, send } from '../operation'
 
 const SAVING = { indicator: 'Saving...' }
+/** Bars keep the place of what is on its way, and need no sign over them. */
+const inPlace = { indicator: false } as const
 
 const membership = kept(load('Customer/MySettingsSca/GetMembershipDetails', MembershipDetailsModel))
+
+const lookUpAddress = load('Customer/ManageAddress/LookUpAddress', AddressLinesCollectionModel, (postcode: string) => ({
+  postcode,
+}))
+
+/** The service knows an address by its place in the newest answer, which may be another one than the member has seen. */
+function placeOf(lines: readonly string[]): number {
+  const found = lastAnswer(lookUpAddress)?.AddressLinesModels ?? []
+  const place = found.findIndex(({ AddressLines }) => AddressLines.join() === lines.join())
+  if (place < 0) throw statusFailure('TechnicalProblem')
+  return place
+}
 
 /** The phone's new biometric key, in the two blocks that it has encrypted. */
 const biometricKey = (RsaEncryptedBlock: string, AesEncryptedBlock: string) => ({
@@ -34,7 +50,7 @@ const biometricKey = (RsaEncryptedBlock: string, AesEncryptedBlock: string) => (
 /** The member's own data and settings, by area. */
 export const Customer = {
   mySettings: {
-    getBankingPreferences: load('Customer/MySettingsSca/RetrieveMySettings', MySettingsResultModel),
+    getBankingPreferences: load('Customer/MySettingsSca/RetrieveMySettings', MySettingsResultModel, noFields, inPlace),
     setGreeting: form('Customer/MySettingsSca/UpdateGreeting', (greeting: string) => ({ greeting }), SAVING),
     setEmailAddress: form(
       'Customer/MySettingsSca/UpdateEmailAddress',
@@ -49,7 +65,12 @@ export const Customer = {
   },
 
   paperlessStatements: {
-    getPaperlessSettings: load('Customer/PaperlessStatementsSca/GetPaperlessSettings', GetPaperlessStatementsModel),
+    getPaperlessSettings: load(
+      'Customer/PaperlessStatementsSca/GetPaperlessSettings',
+      GetPaperlessStatementsModel,
+      noFields,
+      inPlace,
+    ),
     setPaperlessSettings: send('Customer/PaperlessStatementsSca/SetPaperlessSettings', SetPaperlessStatementsModel, {
       answer: SetPaperlessStatementsResultModel,
       ...SAVING,
@@ -60,6 +81,8 @@ export const Customer = {
     getCustomerNotifications: load(
       'Customer/ViewAndMaintainNotifications/GetTextAlerts',
       ViewAndMaintainNotificationsModel,
+      noFields,
+      inPlace,
     ),
     setCustomerNotifications: send(
       'Customer/ViewAndMaintainNotifications/SetTextAlerts',
@@ -88,10 +111,12 @@ export const Customer = {
       'Customer/ManageAuthorisations/SearchAccountAuthorisations',
       SearchAccountAuthorisationsModel,
       () => ({ doesAppSupportVrp: true }),
+      inPlace,
     ),
     revokeAccountAuthorisations: send(
       'Customer/ManageAuthorisations/RevokeAccountAuthorisations',
       RevokeMultipleAuthorisationsRequestModel,
+      { inDoubt: true },
     ),
   },
 
@@ -107,9 +132,11 @@ export const Customer = {
   },
 
   changePassnumber: {
-    setNewPassnumber: form('Customer/ChangePassnumberSca/SetNewPassnumber', (encryptedNewPassnumber: string) => ({
-      encryptedNewPassnumber,
-    })),
+    setNewPassnumber: form(
+      'Customer/ChangePassnumberSca/SetNewPassnumber',
+      (encryptedNewPassnumber: string) => ({ encryptedNewPassnumber }),
+      { inDoubt: 'M445' },
+    ),
   },
 
   pushRegistration: {
@@ -117,13 +144,13 @@ export const Customer = {
   },
 
   manageAddress: {
-    lookUpAddress: load('Customer/ManageAddress/LookUpAddress', AddressLinesCollectionModel, (postcode: string) => ({
-      postcode,
-    })),
-    /** Takes the position in the list that the look-up gave. */
-    updateToLookedUpAddress: form('Customer/ManageAddress/UpdateToLookedUpAddress', (index: number) => ({ index }), {
-      answer: UpdateAddressResponseModel,
-    }),
+    lookUpAddress,
+    /** To one of those that were looked up last. */
+    updateToLookedUpAddress: form(
+      'Customer/ManageAddress/UpdateToLookedUpAddress',
+      (lines: readonly string[]) => ({ index: placeOf(lines) }),
+      { answer: UpdateAddressResponseModel, goesBy: [lookUpAddress] },
+    ),
   },
 
   customerDueDiligence: {

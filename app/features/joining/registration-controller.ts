@@ -52,7 +52,7 @@ export class RegistrationController extends BaseStartupController {
     this.hears(RequestOTC, { onRequestOTC: this.onRequestOTC })
     this.hears(EnterOTC, { onEnteredOTC: this.onEnteredOTC })
     this.hears(SetMemorableData, { onMemorableDataEntered: this.onMemorableDataEntered })
-    this.hears(SetPassnumber, { passnumberChosen: this.onPassnumberEntered })
+    this.hears(SetPassnumber, { choose: this.onPassnumberEntered })
   }
 
   override onLeave(next: Action | null, current: Action | null): void {

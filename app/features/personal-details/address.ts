@@ -20,15 +20,14 @@ import { screen } from '#framework/screen'
 import { forwards, ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { UpdateAddressProcessOutcome as Outcome } from '#model/enums/customer'
-import { AddressRow } from '#rows/row-group'
+import { AddressRow, RowGroup as rows } from '#rows/row-group'
 import { entryPatterns } from '#rules/input'
 import { Component } from '#screen/component'
 import { flag, list, number, type Wording } from '#screen/fields'
 import { html, textOf } from '#screen/markup'
 
 const changeAddress = { title: 'Change address', leftBtn: 'back' }
-const contactUs = { maskOnTap: false, titleText: 'Contact us', handler: 'onContactUs' } as const
-const tellsOfContact = { onContactUs: 'changeAddressContactUs' } as const
+const contactUs = { maskOnTap: false, titleText: 'Contact us', handler: 'contactUs' } as const
 
 /** With a pause after each line. */
 const spoken = (lines: readonly string[]) => lines.map((line) => `${line}, `).join('')
@@ -49,8 +48,10 @@ class CurrentAddressViewModel extends model({
   hideChangeAddress: flag(true),
 })
   .computed('addressDisplay', ({ currentAddress: lines }) =>
-    lines.length ? [{ title: multilineAddress(lines), screenReaderValue: spoken(lines) }] : [],
+    lines.length ? [{ title: multilineAddress(lines), screenReaderValue: spoken(lines) }] : null,
   )
+  .computed('editable', (m) => m.addressDisplay ?? [{ tpl: rows.TextOnlyBlue, title: 'Add your address' }])
+  .computed('readOnly', (m) => m.addressDisplay ?? [{ title: "We don't have an address for you" }])
   .computed('smallPrint', (m) => content(m.hideChangeAddress ? 'BACT0938' : 'BACT0937')) {}
 
 /** Where the society writes to. */
@@ -58,7 +59,7 @@ export const CurrentAddress = screen({
   name: 'Quillmarsh.view.Customer.ManageAddress.CurrentAddress',
   base: AutoScrollContainer,
   model: CurrentAddressViewModel,
-  controller: forwards({ goToEnterPostcode: 'changeAddress' }),
+  controller: forwards(['changeAddress']),
   titlebar: { title: 'Address', leftBtn: 'closeifchild' },
   items: () => [
     Page.create({
@@ -66,13 +67,13 @@ export const CurrentAddress = screen({
         RowGroup.create({
           titleText: 'Registered address',
           itemTpl: AddressRow.CanEdit,
-          btnHandler: 'goToEnterPostcode',
-          binder: { rowItems: '{addressDisplay}', hidden: '{hideChangeAddress}' },
+          btnHandler: 'changeAddress',
+          binder: { rowItems: '{editable}', hidden: '{hideChangeAddress}' },
         }),
         RowGroup.create({
           titleText: 'Registered address',
           itemTpl: AddressRow.CantEdit,
-          binder: { rowItems: '{addressDisplay}', hidden: '{!hideChangeAddress}' },
+          binder: { rowItems: '{readOnly}', hidden: '{!hideChangeAddress}' },
         }),
         Component.create({ cls: 'ccl-cms ccl-text-body-small', binder: { html: '{smallPrint}' } }),
         waysToReachUs(accessibleID),
@@ -96,10 +97,7 @@ export const EnterPostcode = screen({
   name: 'Quillmarsh.view.Customer.ManageAddress.EnterPostcode',
   base: AutoScrollContainer,
   model: EnterPostcodeViewModel,
-  controller: forwards({
-    tapContinue: { event: 'submitPostcode', valid: true },
-    goToChangeAddressOnIB: 'goToChangeAddressOnIB',
-  }),
+  controller: forwards(['changeOnline'], { ifValid: ['findAddress'] }),
   titlebar: changeAddress,
   items: () => [
     Page.create({
@@ -107,11 +105,11 @@ export const EnterPostcode = screen({
         ...rowsOf(EnterPostcodeViewModel),
         Actions.create({
           items: () => [
-            PrimaryButton.create({ titleText: 'Find address', handler: 'tapContinue' }),
+            PrimaryButton.create({ titleText: 'Find address', handler: 'findAddress' }),
             LinkButton.create({
               titleText: 'My new address is not in the UK',
               maskOnTap: false,
-              handler: 'goToChangeAddressOnIB',
+              handler: 'changeOnline',
             }),
           ],
         }),
@@ -122,10 +120,10 @@ export const EnterPostcode = screen({
 
 class SelectAddressViewModel extends model({ matchingAddresses: list<readonly string[]>([]) })
   .computed('addressDisplay', ({ matchingAddresses }) =>
-    matchingAddresses.map((lines, index) => ({
+    matchingAddresses.map((lines) => ({
       title: [...lines.slice(0, -1), unbroken(lines.at(-1) ?? null)].join(', '),
       screenReaderValue: `${spoken(lines)}. Tap to change to this address.`,
-      index,
+      lines,
     })),
   )
   .computed('found', ({ matchingAddresses }) =>
@@ -134,14 +132,14 @@ class SelectAddressViewModel extends model({ matchingAddresses: list<readonly st
 
 class SelectAddressViewController extends ViewController<
   SelectAddressViewModel,
-  { selectAddress: [index: number]; goToChangeAddressOnIB: [] }
+  { choose: [lines: readonly string[]]; changeOnline: [] }
 > {
-  selectAddress(row: TemplateButton): void {
-    this.fire('selectAddress', (row.getData() as { index: number }).index)
+  choose(row: TemplateButton): void {
+    this.fire('choose', (row.getData() as { lines: readonly string[] }).lines)
   }
 
-  goToChangeAddressOnIB(): void {
-    this.fire('goToChangeAddressOnIB')
+  changeOnline(): void {
+    this.fire('changeOnline')
   }
 }
 
@@ -158,13 +156,13 @@ export const SelectAddress = screen({
         RowGroup.create({
           titleText: 'Choose your address',
           itemTpl: AddressRow.CantEdit,
-          btnHandler: 'selectAddress',
+          btnHandler: 'choose',
           binder: { rowItems: '{addressDisplay}', captionText: '{found}' },
         }),
         LinkButton.create({
           titleText: "My address isn't listed",
           maskOnTap: false,
-          handler: 'goToChangeAddressOnIB',
+          handler: 'changeOnline',
         }),
       ],
     }),
@@ -180,7 +178,7 @@ export const ChangeAddressConfirmation = screen({
   name: 'Quillmarsh.view.Customer.ManageAddress.ChangeAddressConfirmation',
   base: AutoScrollContainer,
   model: ChangeAddressConfirmationViewModel,
-  controller: forwards({ onContinue: 'confirmAddress' }),
+  controller: forwards(['goOn']),
   titlebar: changeAddress,
   items: () => [
     Page.create({
@@ -191,7 +189,7 @@ export const ChangeAddressConfirmation = screen({
           binder: { rowItems: '{addressDisplay}' },
         }),
         BasicMessage.create({ variant: 'transparent', message: content('BACT0942') }),
-        Actions.create({ items: () => [PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue' })] }),
+        Actions.create({ items: () => [PrimaryButton.create({ titleText: 'Continue', handler: 'goOn' })] }),
       ],
     }),
   ],
@@ -201,7 +199,7 @@ export const ChangeAddressConfirmation = screen({
 export const ChangeAddressSubmit = noticeScreen({
   name: 'Quillmarsh.view.Customer.ManageAddress.ChangeAddressSubmit',
   model: class extends model({ changeChecked: flag(false) }) {},
-  controller: forwards(tellsOfContact),
+  controller: forwards(['contactUs']),
   titlebar: changeAddress,
   icon: 'large_icon_info',
   heading: 'Important information',
@@ -210,7 +208,7 @@ export const ChangeAddressSubmit = noticeScreen({
     LinkButton.create(contactUs),
     Checkbox.create({ mode: 'round', labelText: content('BACT0944'), binder: { checked: '{changeChecked}' } }),
   ],
-  buttons: [{ text: (m) => m.changeChecked && 'Confirm address', event: 'submitAddressChange' }],
+  buttons: [{ text: (m) => m.changeChecked && 'Confirm address', event: 'confirm' }],
 })
 
 interface Summary {
@@ -257,8 +255,8 @@ export const ChangesSummary = screen({
   name: 'Quillmarsh.view.Customer.ManageAddress.ChangesSummary',
   base: DynamicDockingContainer,
   model: ChangesSummaryViewModel,
-  controller: forwards({ ...tellsOfContact, closeTap: 'closeTap' }),
-  titlebar: { title: 'Summary of changes', leftBtn: { titleText: 'Close', handler: 'closeTap' } },
+  controller: forwards(['contactUs', 'leave']),
+  titlebar: { title: 'Summary of changes', leftBtn: { titleText: 'Close', handler: 'leave' } },
   items: () => [
     Notice.create({
       binder: {
@@ -278,8 +276,8 @@ export const ChangesSummary = screen({
 export const ChangeAddressContactUs = screen({
   name: 'Quillmarsh.view.Customer.ManageAddress.ChangeAddressContactUs',
   base: AutoScrollContainer,
-  controller: forwards({ closeTap: 'closeTap' }),
-  titlebar: { title: 'Change address', leftBtn: { titleText: 'Close', handler: 'closeTap' } },
+  controller: forwards(['leave']),
+  titlebar: { title: 'Change address', leftBtn: { titleText: 'Close', handler: 'leave' } },
   items: () => [
     Page.create({
       items: [
@@ -304,5 +302,5 @@ export const ChangeAddressOnIB = noticeScreen({
   text: () => html`
     We can't make this change in the app at the moment. Please log in to the Internet Bank, then choose
     <b>Manage your details and settings</b>. Or you can contact us, and we'll update it for you.`,
-  buttons: [{ text: 'Contact us', event: 'changeAddressContactUs' }],
+  buttons: [{ text: 'Contact us', event: 'contactUs' }],
 })

@@ -28,8 +28,9 @@ export const onBehalfOf = (fourthParty: string): string => (fourthParty ? ` (on 
 
 /** One row for each company, and one more where payments are taken for somebody else. */
 export function providerRows(providers: readonly ProviderAuthorisations[]): ProviderRow[] {
-  const rows = providers.flatMap(({ TppName, Category, AuthorisationsDetails: all, ...provider }) => {
+  const rows = providers.flatMap(({ TppName, Category, ...provider }) => {
     const FourthPartyName = provider.FourthPartyName ?? ''
+    const all = provider.AuthorisationsDetails ?? []
     const payments = FourthPartyName ? all.filter(isForPayments) : []
     const others = all.filter((one) => !payments.includes(one))
     const row = (names: string[], TppFppText: string, authorisations: Authorisation[], place: number) => ({

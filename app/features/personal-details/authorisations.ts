@@ -10,6 +10,7 @@ import { ComplexList } from '#ccl/component/list/complex-list'
 import { ConcertinaItemWithButton } from '#ccl/component/list/concertina'
 import { RowGroup } from '#ccl/component/list/row-group'
 import type { TemplateButton } from '#ccl/component/list/template-button'
+import { WaitingRows } from '#ccl/component/list/waiting-rows'
 import { content, contentText } from '#framework/cms'
 import { accessibleAccountNumber, whitespaceSeparator } from '#framework/formatters/identifiers'
 import { screen, TabIndex } from '#framework/screen'
@@ -29,6 +30,7 @@ import { Container } from '#screen/container'
 import { flag, list, text, value } from '#screen/fields'
 import { html } from '#screen/markup'
 import './authorisations.css'
+import { arrival } from '../shared/filled-later'
 import { informationOf, onBehalfOf, type ProviderRow, row, shortDate } from './authorisation-rows'
 
 const heading = (key: string, binder = {}) => Html.create({ tag: 'h2', html: content(key), binder })
@@ -41,21 +43,22 @@ class AccountAuthorisationsListViewModel extends model({
   anyServiceFailed: flag(false),
   /** Said only once it is certain. */
   nobodyHasAccess: flag(false),
-}) {}
+  ...arrival,
+}).computed('isWaiting', (m) => m.isOnItsWay && !m.activeThirdPartyProviders) {}
 
 class AccountAuthorisationsListViewController extends ViewController<
   AccountAuthorisationsListViewModel,
-  { onTapAuthorisationList: [provider: ProviderRow] }
+  { open: [provider: ProviderRow] }
 > {
-  onTapAuthorisationList(button: TemplateButton): void {
-    this.fire('onTapAuthorisationList', button.getData() as ProviderRow)
+  open(button: TemplateButton): void {
+    this.fire('open', button.getData() as ProviderRow)
   }
 }
 
 const providers = (field: string) =>
   RowGroup.create({
     itemTpl: AuthorisationsListItem,
-    btnHandler: 'onTapAuthorisationList',
+    btnHandler: 'open',
     binder: { rowItems: `{${field}}`, hidden: `{!${field}}` },
   })
 
@@ -80,6 +83,7 @@ export const AccountAuthorisationsList = screen({
         }),
         heading('BACT1165'),
         smallText('BACT1163'),
+        WaitingRows.create({ groups: [2], binder: { hidden: '{!isWaiting}' } }),
         Html.create({ tag: 'p', html: content('BACT1164'), binder: { hidden: '{!nobodyHasAccess}' } }),
         providers('activeThirdPartyProviders'),
         heading('BACT1166', { hidden: '{!inactiveThirdPartyProviders}' }),
@@ -195,7 +199,7 @@ class AccountAuthorisationsAccountViewController extends ViewController<
   AccountAuthorisationsAccountViewModel,
   { stop: [authorisation: Authorisation] }
 > {
-  onStop(): void {
+  stop(): void {
     this.fire('stop', this.viewModel.values.authorisation!)
   }
 }
@@ -226,7 +230,7 @@ const AccountAuthorisationsAccount = screen({
         SmallButton.create({
           titleText: contentText('BACT1184'),
           maskOnTap: false,
-          handler: 'onStop',
+          handler: 'stop',
           binder: { hidden: '{!showCancelButton}' },
         }),
       ],
@@ -245,11 +249,11 @@ class AccountAuthorisationsDetailViewModel extends model({
 
 class AccountAuthorisationsDetailViewController extends ViewController<
   AccountAuthorisationsDetailViewModel,
-  { stopAuthorisationBtnTap: [authorisation: Authorisation] }
+  { stop: [authorisation: Authorisation] }
 > {
-  onStopAuthorisationBtnTap(authorisation: Authorisation): void {
+  stop(authorisation: Authorisation): void {
     Reports.trackAction('button', userAction({ name: 'button', action: 'stop_authorisation' }))
-    this.fire('stopAuthorisationBtnTap', authorisation)
+    this.fire('stop', authorisation)
   }
 }
 
@@ -273,7 +277,7 @@ export const AccountAuthorisationsDetail = screen({
         }),
         ComplexList.create({
           itemViewType: AccountAuthorisationsAccount,
-          itemListeners: { stop: 'onStopAuthorisationBtnTap' },
+          itemListeners: { stop: 'stop' },
           binder: { data: '{authorisationsDetail}' },
         }),
       ],

@@ -4,7 +4,6 @@ import { Navigation } from '#framework/navigation'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { Journey } from '#shell/journey'
-import { protectedCall } from '#shell/protected-call'
 import { encryptedCredentials } from '../shared/answers'
 import { ChangePassnumberRcaNotEnabled } from '../shared/card-reader-not-enabled'
 import { wipePassnumber } from '../shared/choose-passnumber'
@@ -12,9 +11,6 @@ import { ChangePassnumber, ChangePassnumberConfirmation } from './change-passnum
 
 const PROCESS = 'change passnumber'
 const PAGE = 'customer.changepassnumber'
-const TIMED_OUT = 'M005'
-
-type ChangePassnumberView = InstanceType<typeof ChangePassnumber>
 
 /** Gives a member a new passnumber: from the settings, or after they got in without the old one. */
 export class ChangePassnumberController extends Journey {
@@ -40,11 +36,8 @@ export class ChangePassnumberController extends Journey {
   }
 
   override listeners(): void {
-    this.hears(ChangePassnumber, {
-      passnumberChosen: this.setNewPassnumber,
-      onCancelChangePassnumber: () => this.leave(),
-    })
-    this.hears(ChangePassnumberConfirmation, { goToAccountList: () => Navigation.redirectTo('accountlist') })
+    this.hears(ChangePassnumber, { choose: this.choose, leave: this.leave })
+    this.hears(ChangePassnumberConfirmation, { showAccounts: () => Navigation.redirectTo('accountlist') })
   }
 
   override onLeave(...way: Parameters<Journey['onLeave']>): void {
@@ -68,21 +61,13 @@ export class ChangePassnumberController extends Journey {
     this.show(ChangePassnumber, {}, { pageName })
   }
 
-  private async setNewPassnumber(Passnumber: string, { viewModel }: ChangePassnumberView): Promise<void> {
-    try {
-      const encrypted = await encryptedCredentials.changed({ Passnumber })
-      const outcome = await protectedCall(Customer.changePassnumber.setNewPassnumber(encrypted))
-      if (outcome === 'ended') return
-      if (outcome === 'cancelled') return this.leave()
-      if (!('refused' in outcome)) return this.goOn('changepassnumberconfirmation')
-      const { refused, failure } = outcome
-      if (refused === 'M508') return showMessage(getMessage('M508', () => this.leave()))
-      if (refused === TIMED_OUT) return this.goOn('changepassnumberfailure/M445')
-      if (failure) throw failure
-      this.goOn(`changepassnumberfailure/${refused}`)
-    } finally {
-      wipePassnumber(viewModel)
-    }
+  private async choose(Passnumber: string, { viewModel }: InstanceType<typeof ChangePassnumber>): Promise<void> {
+    const change = encryptedCredentials.changed({ Passnumber }).then(Customer.changePassnumber.setNewPassnumber)
+    const outcome = await this.sends(change.finally(() => wipePassnumber(viewModel)))
+    if (!('refused' in outcome)) return this.goOn('changepassnumberconfirmation')
+    // What is wrong with the new one, the service says inside its answer.
+    if (!outcome.answer) throw outcome.failure
+    this.goOn(`changepassnumberfailure/${outcome.refused}`)
   }
 
   private goOn(route: string): void {

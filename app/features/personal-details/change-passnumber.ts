@@ -14,11 +14,11 @@ import {
 
 const TITLE = 'Change Passnumber'
 
-class ChangePassnumberViewController extends ChoosePassnumberViewController<{ onCancelChangePassnumber: [] }> {
+class ChangePassnumberViewController extends ChoosePassnumberViewController<{ leave: [] }> {
   protected override readonly repeatPage = 'customer.changepassnumber.reenter passnumber'
 
-  tapCancelChangePassnumber(): void {
-    this.fire('onCancelChangePassnumber')
+  leave(): void {
+    this.fire('leave')
   }
 }
 
@@ -38,7 +38,7 @@ export const ChangePassnumber = screen({
   titlebar: {
     title: TITLE,
     titleScreenReaderText: `${TITLE}. For added security use headphones.`,
-    leftBtn: { titleText: 'Cancel', handler: 'tapCancelChangePassnumber' },
+    leftBtn: { titleText: 'Cancel', handler: 'leave' },
   },
   items: () => [
     Page.create({
@@ -62,5 +62,5 @@ export const ChangePassnumberConfirmation = noticeScreen({
   iconColour: 'positive-positive',
   heading: 'Your passnumber has been successfully changed',
   text: 'Use this new passnumber to log into the Banking app and Internet Bank from now on.',
-  buttons: [{ text: (m) => m.showButton && 'Go to my accounts', event: 'goToAccountList' }],
+  buttons: [{ text: (m) => m.showButton && 'Go to my accounts', event: 'showAccounts' }],
 })

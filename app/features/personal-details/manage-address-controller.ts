@@ -5,7 +5,6 @@ import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { UpdateAddressProcessOutcome as Outcome } from '#model/enums/customer'
 import { Journey } from '#shell/journey'
-import { failureOf, protectedCall } from '#shell/protected-call'
 import {
   ChangeAddressConfirmation,
   ChangeAddressContactUs,
@@ -29,9 +28,9 @@ export class ManageAddressController extends Journey {
   override readonly routePrefix = 'manageAddress'
   override readonly showViewsInSubContainer = true
 
-  /** Found by the postcode. The service remembers them, too, and is told only a position among them. */
+  /** Found by the postcode. */
   private matchingAddresses: string[][] = []
-  private chosen = 0
+  private chosen: readonly string[] = []
   private outcome: number = Outcome.TotalFailure
 
   override routes() {
@@ -43,8 +42,7 @@ export class ManageAddressController extends Journey {
     return {
       enterPostcode: shows(EnterPostcode),
       addressPicker: () => this.show(SelectAddress, { matchingAddresses: this.matchingAddresses }),
-      confirmAddress: () =>
-        this.show(ChangeAddressConfirmation, { newAddress: this.matchingAddresses[this.chosen] ?? [] }),
+      confirmAddress: () => this.show(ChangeAddressConfirmation, { newAddress: [...this.chosen] }),
       submitAddress: shows(ChangeAddressSubmit),
       contactUs: shows(ChangeAddressContactUs),
       addressChangeSummary: this.showChangesSummary,
@@ -54,23 +52,24 @@ export class ManageAddressController extends Journey {
 
   override listeners(): void {
     const goesTo = (route: string) => () => Navigation.redirectTo(route)
-    const goToChangeAddressOnIB = goesTo('manageAddress/changeAddressOnIB')
-    const changeAddressContactUs = goesTo('manageAddress/contactUs')
-    const closeTap = () => this.toSettings()
+    const changeOnline = goesTo('manageAddress/changeAddressOnIB')
+    const contactUs = goesTo('manageAddress/contactUs')
+    const leave = () => this.toSettings()
 
     this.hears(CurrentAddress, { changeAddress: goesTo('manageAddress/enterPostcode') })
-    this.hears(EnterPostcode, { submitPostcode: this.submitPostcode, goToChangeAddressOnIB })
-    this.hears(SelectAddress, { selectAddress: this.selectAddress, goToChangeAddressOnIB })
-    this.hears(ChangeAddressConfirmation, { confirmAddress: goesTo('manageAddress/submitAddress') })
-    this.hears(ChangeAddressSubmit, { submitAddressChange: this.updateAddress, changeAddressContactUs })
-    this.hears(ChangeAddressOnIB, { changeAddressContactUs })
-    this.hears(ChangeAddressContactUs, { closeTap })
-    this.hears(ChangesSummary, { changeAddressContactUs, closeTap })
+    this.hears(EnterPostcode, { findAddress: this.findAddress, changeOnline })
+    this.hears(SelectAddress, { choose: this.choose, changeOnline })
+    this.hears(ChangeAddressConfirmation, { goOn: goesTo('manageAddress/submitAddress') })
+    this.hears(ChangeAddressSubmit, { confirm: this.confirm, contactUs })
+    this.hears(ChangeAddressOnIB, { contactUs })
+    this.hears(ChangeAddressContactUs, { leave })
+    this.hears(ChangesSummary, { contactUs, leave })
   }
 
   override onLeave(...way: Parameters<Journey['onLeave']>): void {
     super.onLeave(...way)
     this.matchingAddresses = []
+    this.chosen = []
   }
 
   /** Whoever comes back finds the address as it was. */
@@ -81,7 +80,7 @@ export class ManageAddressController extends Journey {
     this.show(CurrentAddress, { currentAddress: AddressLines, hideChangeAddress: !CanChangeAddress })
   }
 
-  private async submitPostcode({ viewModel }: InstanceType<typeof EnterPostcode>): Promise<void> {
+  private async findAddress({ viewModel }: InstanceType<typeof EnterPostcode>): Promise<void> {
     const { AddressLinesModels } = await onThisRoute(
       Customer.manageAddress.lookUpAddress(viewModel.values.postcode ?? ''),
     )
@@ -89,23 +88,24 @@ export class ManageAddressController extends Journey {
     Navigation.redirectTo('manageAddress/addressPicker')
   }
 
-  private selectAddress(index: number): void {
-    this.chosen = index
+  private choose(lines: readonly string[]): void {
+    this.chosen = lines
     Navigation.redirectTo('manageAddress/confirmAddress')
   }
 
   /** Sent once for each time that it is confirmed: the summary only shows what came of it. */
-  private async updateAddress(): Promise<void> {
-    const outcome = await protectedCall(Customer.manageAddress.updateToLookedUpAddress(this.chosen))
-    if (outcome === 'ended') return
-    if (outcome === 'cancelled') return this.toSettings()
+  private async confirm(): Promise<void> {
+    // Whoever looks at their address after a lost answer sees what it is.
+    this.getView(CurrentAddress).viewModel.clearData()
+    const call = Customer.manageAddress.updateToLookedUpAddress(this.chosen)
+    const outcome = await this.sends(call, () => this.toSettings())
     if ('refused' in outcome) {
-      if (outcome.refused !== 'M347') throw failureOf(outcome)
+      if (outcome.refused !== 'M347') throw outcome.failure
       const { titlebarConfig, ...message } = getMessage('M347')
       const leftBtn = { titleText: 'Close', callback: () => this.toSettings() }
       return showMessage({ ...message, titlebarConfig: { ...titlebarConfig, leftBtn } }, { title: 'Change address' })
     }
-    this.outcome = outcome.answer.Outcome ?? Outcome.TotalFailure
+    this.outcome = outcome.answer.Outcome ?? Outcome.Success
     Navigation.redirectTo('manageAddress/addressChangeSummary', false, { clearHistory: 'controller' })
   }
 

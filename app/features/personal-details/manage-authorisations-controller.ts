@@ -3,7 +3,7 @@ import { Customer } from '#api/customer/customer'
 import { globalActionableSuccessOverlay } from '#ccl/globals'
 import { contentText } from '#framework/cms'
 import { Navigation } from '#framework/navigation'
-import { beginVisit } from '#framework/visit'
+import { CallCancelled } from '#framework/requests/failure'
 import { getMessage } from '#messages/catalogue'
 import { fill } from '#messages/entry'
 import { showMessage } from '#messages/show'
@@ -14,6 +14,7 @@ import {
 } from '#model/customer/authorisations'
 import { textOf } from '#screen/markup'
 import { Journey } from '#shell/journey'
+import { fillWith } from '../shared/filled-later'
 import { onBehalfOf, type ProviderRow, paidThrough, providerRows } from './authorisation-rows'
 import { AccountAuthorisationsDetail, AccountAuthorisationsList, accountNumberOf } from './authorisations'
 
@@ -29,7 +30,6 @@ export class ManageAuthorisationsController extends Journey {
   static override readonly fullName = 'Quillmarsh.controller.Customer.ManageAuthorisationsController'
   override readonly showViewsInSubContainer = true
 
-  private activeAuthorisations: ProviderRow[] = []
   private opened: ProviderRow | null = null
 
   override routes() {
@@ -41,47 +41,37 @@ export class ManageAuthorisationsController extends Journey {
   }
 
   override listeners(): void {
-    this.hears(AccountAuthorisationsList, {
-      onTapAuthorisationList: (provider) => {
-        this.opened = provider
-        Navigation.redirectTo('authorisationsdetail')
-      },
-    })
-    this.hears(AccountAuthorisationsDetail, { stopAuthorisationBtnTap: this.onStopAuthorisation })
+    this.hears(AccountAuthorisationsList, { open: this.open })
+    this.hears(AccountAuthorisationsDetail, { stop: this.stop })
   }
 
   override onLeave(...way: Parameters<Journey['onLeave']>): void {
     super.onLeave(...way)
-    this.activeAuthorisations = []
     this.opened = null
   }
 
   private async showAccountAuthorisations(): Promise<void> {
     const view = this.present(AccountAuthorisationsList)
-    let categories: SearchAccountAuthorisationsModel[]
     try {
-      categories = await beginVisit(view)(Customer.manageAuthorisations.searchAccountAuthorisations())
-    } catch {
+      await fillWith(view, Customer.manageAuthorisations.searchAccountAuthorisations(), authorisationsIn)
+    } catch (error) {
+      if (error instanceof CallCancelled) throw error
       return showMessage('M407')
     }
-    const rowsOf = (name: string) => {
-      const found = categories.find(({ CategoryName }) => CategoryName === name)
-      return found ? providerRows(found.AccountAuthorisationDetails) : null
-    }
-    const [active, inactive] = [rowsOf('Active'), rowsOf('InActive')]
-    // What is missing in either makes the whole incomplete.
-    const anyServiceFailed = categories.some((category) => category.AnyServiceFailed)
-    this.activeAuthorisations = active ?? []
-    view.viewModel.applyData({
-      activeThirdPartyProviders: active?.length ? active : null,
-      inactiveThirdPartyProviders: inactive?.length ? inactive : null,
+    const {
+      activeThirdPartyProviders: active,
+      inactiveThirdPartyProviders: inactive,
       anyServiceFailed,
-      nobodyHasAccess: !active?.length && !anyServiceFailed,
-    })
-    const shown = `${active?.length ? 'active' : ''}${inactive?.length ? 'inactive' : ''}` || 'none'
+    } = view.viewModel.values
+    const shown = `${active ? 'active' : ''}${inactive ? 'inactive' : ''}` || 'none'
     view.setTrackStatePageName(`${PAGE}:accountauthorisationslist:${shown}${anyServiceFailed ? ':error' : ''}`)
     const text = textOf(contentText('BAMSG0779'))
     Reports.trackState(view, anyServiceFailed ? { ...ERROR, 'tpx.qmx_error_0.qmx_error_text': text } : null)
+  }
+
+  private open(provider: ProviderRow): void {
+    this.opened = provider
+    Navigation.redirectTo('authorisationsdetail')
   }
 
   private showAccountAuthorisationsDetail(): void {
@@ -109,7 +99,7 @@ export class ManageAuthorisationsController extends Journey {
 
   // Stopping one
 
-  private onStopAuthorisation(authorisation: Authorisation): void {
+  private stop(authorisation: Authorisation): void {
     const { TppName, FourthPartyName } = this.opened!
     const { AuthorisationType: type } = authorisation
     const onBehalf = onBehalfOf(FourthPartyName)
@@ -124,7 +114,8 @@ export class ManageAuthorisationsController extends Journey {
 
   /** One consent may have been given for several accounts: they all end with it. */
   private accountsOf({ AccountRequestId: id }: Authorisation): string {
-    return this.activeAuthorisations
+    const { activeThirdPartyProviders } = this.getView(AccountAuthorisationsList).viewModel.values
+    return (activeThirdPartyProviders ?? [])
       .flatMap(({ authorisations }) => authorisations)
       .filter((one) => one.AccountRequestId === id && one.AuthorisationType === 'AccountAuthorisation')
       .map((one) => `${one.AccountDescription} (${accountNumberOf(one)})`)
@@ -138,13 +129,9 @@ export class ManageAuthorisationsController extends Journey {
       AccountType,
       ValidatedAccountNumber: (AccountType === 'CreditCard' ? TsysAccountID : ValidatedAccountNumber) ?? '',
     })
-    try {
-      await Customer.manageAuthorisations.revokeAccountAuthorisations({ RevokeAuthorisationsRequest: [one] })
-    } catch {
-      return showMessage('M412')
-    }
-    if (!this.isUnderWay) return
     const { page, text, subText, spoken } = this.confirmationOf(authorisation)
+    const call = Customer.manageAuthorisations.revokeAccountAuthorisations({ RevokeAuthorisationsRequest: [one] })
+    if ('refused' in (await this.sends(call, () => {}))) return showMessage('M412')
     globalActionableSuccessOverlay().showOverlay(
       {
         text: textOf(contentText(text)),
@@ -170,5 +157,22 @@ export class ManageAuthorisationsController extends Journey {
     }
     const subText = fill('BAMSG0803', { 0: name, 1: TppName })
     return { page: 'accountauthorisations', text: 'BAMSG0743', subText, spoken: 'Stop Sharing Confirmation' }
+  }
+}
+
+function authorisationsIn(categories: readonly SearchAccountAuthorisationsModel[]) {
+  const rowsOf = (name: string) => {
+    const found = categories.find(({ CategoryName }) => CategoryName === name)
+    const rows = providerRows(found?.AccountAuthorisationDetails ?? [])
+    return rows.length ? rows : null
+  }
+  const activeThirdPartyProviders = rowsOf('Active')
+  // What is missing in either makes the whole incomplete.
+  const anyServiceFailed = categories.some((category) => category.AnyServiceFailed)
+  return {
+    activeThirdPartyProviders,
+    inactiveThirdPartyProviders: rowsOf('InActive'),
+    anyServiceFailed,
+    nobodyHasAccess: !activeThirdPartyProviders && !anyServiceFailed,
   }
 }

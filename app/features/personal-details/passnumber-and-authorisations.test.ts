@@ -113,7 +113,11 @@ test('payments for somebody else stand under the name that the member knows', ()
   ])
 })
 
-test('an authorisation is stopped once the member is sure, and a failure anywhere makes the list incomplete', async () => {
+test.each<[stop: Envelope | number, then: string]>([
+  [{ Success: true, Data: {} }, 'It is over'],
+  [{ Success: false, ErrorCode: 'M001' }, 'Dialogs.alert'],
+  [500, '> message/M007'],
+])('an authorisation is stopped once the member is sure: after %j they meet "%s"', async (stop, then) => {
   CMS.BAMSG0779 = 'Some are missing'
   const shared = { AccountRequestId: 'r1', AccountDescription: 'Mine', ValidatedAccountNumber: '07 / 1' }
   const AccountAuthorisationDetails = [
@@ -130,10 +134,10 @@ test('an authorisation is stopped once the member is sure, and a failure anywher
   ]
   const happened = await playPhone({
     state: 'AccountsSeen',
-    answers: { 'Dialogs.confirm': 2 },
+    answers: { 'Dialogs.confirm': 2, 'Dialogs.alert': 1 },
     service: {
       'Customer/ManageAuthorisations/SearchAccountAuthorisations': { Success: true, Data },
-      [STOP]: { Success: true, Data: {} },
+      [STOP]: stop,
     },
   })
   enter(ManageAuthorisationsController, 'manageauthorisationslist')
@@ -142,7 +146,8 @@ test('an authorisation is stopped once the member is sure, and a failure anywher
   await vi.waitFor(() => tap('They see'))
   tap('Stop this')
   await vi.waitFor(() => expect(steps(happened)).toContain(STOP))
-  await vi.waitFor(() => expect(document.body.textContent).toContain('It is over'))
+  await vi.waitFor(() => expect(`${happened} ${document.body.textContent}`).toContain(then))
+  expect(happened.includes('Dialogs.alert')).toBe(then === 'Dialogs.alert')
 })
 
 test.each([true, false])(

@@ -124,33 +124,52 @@ test('where nothing could be loaded, nothing looks as if the society had no addr
   expect(reads()).not.toContain('Add an email address')
 })
 
+const LOOK_UP = 'Customer/ManageAddress/LookUpAddress'
+const found = (...houses: number[]): Envelope => ({
+  Success: true,
+  Data: { AddressLinesModels: houses.map((house) => ({ AddressLines: [`${house} Quay Street`, 'Harling'] })) },
+})
+
+/** As far as the last button. */
+async function chooseAddress(service: Record<string, Envelope | number>, AddressLines: string[] | null) {
+  service[`${SETTINGS}/ViewAddress`] = { Success: true, Data: { AddressLines, CanChangeAddress: true } }
+  const happened = await playPhone({ state: 'AccountsSeen', answers: { 'Dialogs.confirm': 1 }, service })
+  enter(ManageAddressController, 'manageAddress/currentAddress?start=true')
+  await vi.waitFor(() => tap(AddressLines?.[0] ?? 'Add your address'))
+  await vi.waitFor(() => type('Your new postcode', 'HL15WL'))
+  tap('Find address')
+  if (service[LOOK_UP] === 500) {
+    await vi.waitFor(() => expect(happened).toContain('Dialogs.confirm'))
+    service[LOOK_UP] = found(2, 4)
+    tap('Find address')
+  }
+  await vi.waitFor(() => tap('4 Quay Street'))
+  await vi.waitFor(() => tap('Continue'))
+  await vi.waitFor(() => tap('Yes, my new address'))
+  return happened
+}
+
 test.each<[outcome: number, says: string]>([
   [2, 'Your address has been updated'],
   [1, "we couldn't update your address across all accounts"],
   [0, "Sorry, we couldn't update your address"],
 ])('a move with outcome %i is sent once, and told as it is', async (Outcome, says) => {
-  const found = [
-    ['2 Quay Street', 'Harling'],
-    ['4 Quay Street', 'Harling'],
-  ].map((AddressLines) => ({ AddressLines }))
-  const happened = await playPhone({
-    state: 'AccountsSeen',
-    service: {
-      [`${SETTINGS}/ViewAddress`]: { Success: true, Data: { AddressLines: ['1 High St'], CanChangeAddress: true } },
-      'Customer/ManageAddress/LookUpAddress': { Success: true, Data: { AddressLinesModels: found } },
-      [MOVE]: { Success: true, Data: { Outcome } },
-    },
-  })
-  enter(ManageAddressController, 'manageAddress/currentAddress?start=true')
-  await vi.waitFor(() => tap('1 High St'))
-  await vi.waitFor(() => type('Your new postcode', 'HL15WL'))
-  tap('Find address')
-  await vi.waitFor(() => tap('4 Quay Street'))
-  await vi.waitFor(() => tap('Continue'))
-  await vi.waitFor(() => tap('Yes, my new address'))
+  const service = { [LOOK_UP]: found(2, 4), [MOVE]: { Success: true, Data: { Outcome } } }
+  const happened = await chooseAddress(service, ['1 High St'])
   await vi.waitFor(() => tap('Confirm address'))
   await vi.waitFor(() => expect(reads()).toContain(says))
   tap('Contact us')
   await vi.waitFor(() => expect(reads()).toContain('If you have any questions'))
   expect(steps(happened).filter((one) => one === MOVE)).toHaveLength(1)
+})
+
+test('where an earlier search may still arrive, the chosen address is found again before it is sent', async () => {
+  const service = { [LOOK_UP]: 500 as number | Envelope, [MOVE]: { Success: true, Data: { Outcome: 2 } } }
+  const happened = await chooseAddress(service, null)
+  service[LOOK_UP] = found(4, 6)
+  const exec = vi.spyOn(window.nativeBridge!, 'exec')
+  tap('Confirm address')
+  await vi.waitFor(() => expect(reads()).toContain('Your address has been updated'))
+  expect(steps(happened).slice(-3)).toEqual([LOOK_UP, MOVE, '> manageAddress/addressChangeSummary'])
+  expect(JSON.stringify(exec.mock.calls)).toContain('index=0')
 })

@@ -3,10 +3,11 @@ import { Reports } from '#analytics/reports'
 import { FormRow } from '#ccl/component/form/form-row'
 import { EditableRow, EditableRowEmail, EditableRowTelePhone } from '#ccl/component/input/editable-row'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
-import { Page } from '#ccl/component/layout/page'
+import { Group, Page } from '#ccl/component/layout/page'
 import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
 import { RowGroup } from '#ccl/component/list/row-group'
 import { TemplateButton } from '#ccl/component/list/template-button'
+import { WaitingRows } from '#ccl/component/list/waiting-rows'
 import { getIconWithClass } from '#ccl/icons'
 import { row } from '#ccl/markup/row'
 import { content, contentText } from '#framework/cms'
@@ -17,8 +18,11 @@ import { model } from '#framework/view-model'
 import { PhoneType } from '#model/enums/customer'
 import { RowGroup as rows } from '#rows/row-group'
 import { entryChecks, entryPatterns } from '#rules/input'
-import { flag, text } from '#screen/fields'
+import type { Component } from '#screen/component'
+import { flag, text, value } from '#screen/fields'
 import { html } from '#screen/markup'
+import { arrival } from '../shared/filled-later'
+import type { LastKnown } from '../shared/last-known'
 
 const isTelephoneNumber = { type: 'format', matcher: entryPatterns.telephone } as const
 const MOST_LETTERS = 32
@@ -30,6 +34,8 @@ export const phones = {
   workNumber: { kind: PhoneType.Work, label: 'Work', word: 'work' },
 } as const
 export type PhoneField = keyof typeof phones
+/** What a member can change, each part by itself. */
+export type Field = PhoneField | 'customerEmailField' | 'customerGreetings'
 
 class PersonalDetailsViewModel extends model({
   customerNumber: text(),
@@ -40,13 +46,14 @@ class PersonalDetailsViewModel extends model({
   mobileNumber: text(),
   homeNumber: text(),
   workNumber: text(),
-  /** Null until the first answer. One that came stays true when a later one fails. */
-  greetingLookupSuccessful: flag(),
-  emailAndNumbersLookupSuccessful: flag(),
+  /** What has come so far. */
+  known: value<Partial<Record<Field, LastKnown<string>>>>({}),
   hideAddress: flag(true),
+  ...arrival,
 })
-  .computed('showGreetingsRetry', (m) => m.greetingLookupSuccessful === false)
-  .computed('showEmailAndNumbersRetry', (m) => m.emailAndNumbersLookupSuccessful === false)
+  .computed('hasGreeting', (m) => 'customerGreetings' in m.known)
+  .computed('hasEmailAndNumbers', (m) => 'customerEmailField' in m.known)
+  .computed('isWaiting', (m) => m.isOnItsWay && !m.hasGreeting && !m.hasEmailAndNumbers)
   .computed(
     'emailText',
     (m) =>
@@ -79,40 +86,40 @@ class PersonalDetailsViewModel extends model({
 class PersonalDetailsViewController extends ViewController<
   PersonalDetailsViewModel,
   {
-    customerEmailUpdateEvent: [email: string]
-    customerGreetingsUpdateEvent: [greeting: string]
-    confirmPhoneNumberTap: [field: PhoneField, number: string]
-    retryCustomerDefaultSettings: []
+    saveEmail: [email: string]
+    saveGreeting: [greeting: string]
+    saveNumber: [field: PhoneField, number: string]
+    retry: []
     showAddress: []
-    closeTap: []
+    leave: []
   }
 > {
-  onEmailChange(_row: EditableRow, email: string | null): void {
-    this.fire('customerEmailUpdateEvent', email ?? '')
+  saveEmail(_row: EditableRow, email: string | null): void {
+    this.fire('saveEmail', email ?? '')
   }
 
-  onGreetingChange(_row: EditableRow, greeting: string | null): void {
-    this.fire('customerGreetingsUpdateEvent', greeting ?? '')
+  saveGreeting(_row: EditableRow, greeting: string | null): void {
+    this.fire('saveGreeting', greeting ?? '')
   }
 
-  onPhoneEdit(row: EditableRow): void {
+  reportEditing(row: EditableRow): void {
     trackPhone(fieldOf(row), row.getValue() ? 'edit' : 'add')
   }
 
-  onPhoneConfirmed(row: EditableRow, number: string | null): void {
-    this.fire('confirmPhoneNumberTap', fieldOf(row), number ?? '')
+  saveNumber(row: EditableRow, number: string | null): void {
+    this.fire('saveNumber', fieldOf(row), number ?? '')
   }
 
   retry(): void {
-    this.fire('retryCustomerDefaultSettings')
+    this.fire('retry')
   }
 
-  onShowAddress(): void {
+  showAddress(): void {
     this.fire('showAddress')
   }
 
-  closeTap(): void {
-    this.fire('closeTap')
+  leave(): void {
+    this.fire('leave')
   }
 }
 
@@ -125,19 +132,20 @@ export function trackPhone(field: PhoneField, action: 'add' | 'edit' | 'saved'):
 }
 
 /** Stands in the place of what couldn't be loaded. */
-const retryRow = (isNeeded: string) =>
+const retryRow = (hasCome: string) =>
   TemplateButton.create({
     cls: 'ccl-item',
-    data: 'Unable to load, tap to retry',
-    tpl: (title: string) =>
-      row({
-        cls: 'ccl-row-plain ccl-row-failed',
-        picture: getIconWithClass('warning_triangle', 'ccl-icon-red-1'),
-        title,
-        end: getIconWithClass('regular_payment'),
-      }),
+    tpl: (isOnItsWay: boolean) =>
+      isOnItsWay
+        ? row({ cls: 'ccl-row-plain', title: 'Loading...' })
+        : row({
+            cls: 'ccl-row-plain ccl-row-failed',
+            picture: getIconWithClass('warning_triangle', 'ccl-icon-red-1'),
+            title: 'Unable to load, tap to retry',
+            end: getIconWithClass('regular_payment'),
+          }),
     handler: 'retry',
-    binder: { hidden: `{!${isNeeded}}` },
+    binder: { data: '{isOnItsWay}', hidden: `{${hasCome}}` },
   })
 
 const editing = { saveText: 'Save', cancelOnMaskTap: true }
@@ -151,10 +159,13 @@ const phoneRow = (field: PhoneField) => {
     editScreenReaderText: ` Edit. Select to change the ${word} phone number`,
     errorRef: { field },
     binder: { value: `{${field}}` },
-    vcListeners: { editTapped: 'onPhoneEdit', OKTapped: 'onPhoneConfirmed' },
+    vcListeners: { editTapped: 'reportEditing', OKTapped: 'saveNumber' },
   })
-  return FormRow.create({ label, binder: { hidden: '{showEmailAndNumbersRetry}' }, items: [number] })
+  return FormRow.create({ label, items: [number] })
 }
+
+const contactNumbers = (hidden: string, rowItems: Component) =>
+  RowGroup.create({ titleText: 'Contact numbers', binder: { captionText: '{contactNumbersText}', hidden }, rowItems })
 
 /** What the society knows of a member, each part changed in its place. */
 export const PersonalDetails = screen({
@@ -162,7 +173,7 @@ export const PersonalDetails = screen({
   base: AutoScrollContainer,
   model: PersonalDetailsViewModel,
   controller: PersonalDetailsViewController,
-  titlebar: { title: 'Personal Details', leftBtn: { titleText: 'Close', handler: 'closeTap' } },
+  titlebar: { title: 'Personal Details', leftBtn: { titleText: 'Close', handler: 'leave' } },
   items: () => [
     Page.create({
       items: [
@@ -171,54 +182,57 @@ export const PersonalDetails = screen({
           itemTpl: rows.TextOnly,
           binder: { rowItems: '{numberRow}' },
         }),
-        RowGroup.create({
-          titleText: 'Email address',
-          binder: { captionText: '{emailText}' },
-          rowItems: [
-            EditableRowEmail.create({
-              ...editing,
-              placeHolder: 'Add an email address...',
-              editPrefixScreenReaderText: 'Email address. ',
-              editScreenReaderText: ' Edit. Select to change the email address',
-              errorRef: { field: 'customerEmailField' },
-              binder: { value: '{customerEmailField}', hidden: '{showEmailAndNumbersRetry}' },
-              vcListeners: { change: 'onEmailChange' },
+        WaitingRows.create({ groups: [1, 1, 3], binder: { hidden: '{!isWaiting}' } }),
+        Group.create({
+          binder: { hidden: '{isWaiting}' },
+          items: [
+            RowGroup.create({
+              titleText: 'Email address',
+              binder: { captionText: '{emailText}' },
+              rowItems: [
+                EditableRowEmail.create({
+                  ...editing,
+                  placeHolder: 'Add an email address...',
+                  editPrefixScreenReaderText: 'Email address. ',
+                  editScreenReaderText: ' Edit. Select to change the email address',
+                  errorRef: { field: 'customerEmailField' },
+                  binder: { value: '{customerEmailField}', hidden: '{!hasEmailAndNumbers}' },
+                  vcListeners: { change: 'saveEmail' },
+                }),
+                retryRow('hasEmailAndNumbers'),
+              ],
             }),
-            retryRow('showEmailAndNumbersRetry'),
-          ],
-        }),
-        RowGroup.create({
-          titleText: 'Personal greeting',
-          captionText: "This is how we'll greet you when logging in",
-          rowItems: [
-            EditableRow.create({
-              ...editing,
-              maxLength: MOST_LETTERS,
-              placeHolder: 'Add a personal greeting...',
-              editPrefixScreenReaderText: 'Personal greeting. ',
-              editScreenReaderText: ' Edit. Select to change the personal greeting',
-              errorRef: { field: 'customerGreetings' },
-              binder: { value: '{customerGreetings}', hidden: '{showGreetingsRetry}' },
-              vcListeners: { change: 'onGreetingChange' },
+            RowGroup.create({
+              titleText: 'Personal greeting',
+              captionText: "This is how we'll greet you when logging in",
+              rowItems: [
+                EditableRow.create({
+                  ...editing,
+                  maxLength: MOST_LETTERS,
+                  placeHolder: 'Add a personal greeting...',
+                  editPrefixScreenReaderText: 'Personal greeting. ',
+                  editScreenReaderText: ' Edit. Select to change the personal greeting',
+                  errorRef: { field: 'customerGreetings' },
+                  binder: { value: '{customerGreetings}', hidden: '{!hasGreeting}' },
+                  vcListeners: { change: 'saveGreeting' },
+                }),
+                retryRow('hasGreeting'),
+              ],
             }),
-            retryRow('showGreetingsRetry'),
+            contactNumbers(
+              '{!hasEmailAndNumbers}',
+              WhiteBackgroundPanel.create({
+                roundCorners: true,
+                items: Object.keys(phones).map((field) => phoneRow(field as PhoneField)),
+              }),
+            ),
+            contactNumbers('{hasEmailAndNumbers}', retryRow('hasEmailAndNumbers')),
+            RowGroup.create({
+              titleText: 'Address',
+              binder: { hidden: '{hideAddress}' },
+              rowItems: [{ tpl: rows.TextOnlyBlue, title: 'View or change your address', handler: 'showAddress' }],
+            }),
           ],
-        }),
-        RowGroup.create({
-          titleText: 'Contact numbers',
-          binder: { captionText: '{contactNumbersText}' },
-          rowItems: WhiteBackgroundPanel.create({
-            roundCorners: true,
-            items: [
-              ...Object.keys(phones).map((field) => phoneRow(field as PhoneField)),
-              retryRow('showEmailAndNumbersRetry'),
-            ],
-          }),
-        }),
-        RowGroup.create({
-          titleText: 'Address',
-          binder: { hidden: '{hideAddress}' },
-          rowItems: [{ tpl: rows.TextOnlyBlue, title: 'View or change your address', handler: 'onShowAddress' }],
         }),
       ],
     }),

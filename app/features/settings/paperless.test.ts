@@ -29,9 +29,9 @@ async function open(given: Circumstances = {}) {
   return phone
 }
 
-async function changeEmail(): Promise<void> {
+function changeEmail(to = 'c@d.uk'): void {
   tap('a@b.uk')
-  type('Add an email address...', 'c@d.uk')
+  type('Add an email address...', to)
   tap('OK')
 }
 
@@ -100,7 +100,7 @@ test('after an answer that got lost, an account that was switched back is sent a
 test('a new address alone goes without the accounts', async () => {
   const { happened, sent } = await open()
   await expect.poll(words).toContain('a@b.uk')
-  await changeEmail()
+  changeEmail()
   tap('Save')
   await expect.poll(() => happened).toContain('Saved!')
   expect(sent(SET)).toMatchObject([
@@ -117,7 +117,7 @@ test.each<[button: number, sure: boolean, then: object, end: string]>([
   service[SET] = answer({ ErrorMessageCode: 'M272' })
   const { happened, sent } = await open({ answers: { 'Dialogs.confirm': button } })
   await expect.poll(words).toContain('a@b.uk')
-  await changeEmail()
+  changeEmail('')
   // The second answer is another one.
   const { exec } = window.nativeBridge!
   Object.assign(window.nativeBridge!, {

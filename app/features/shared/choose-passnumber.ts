@@ -69,7 +69,7 @@ export function wipePassnumber(viewModel: ChoosePassnumberViewModel): void {
 
 export abstract class ChoosePassnumberViewController<E extends Events<E> = object> extends ViewController<
   ChoosePassnumberViewModel,
-  E & { passnumberChosen: [passnumber: string] }
+  E & { choose: [passnumber: string] }
 > {
   /** What analytics calls the screen while it asks for the passnumber again. */
   protected abstract readonly repeatPage: string
@@ -85,7 +85,7 @@ export abstract class ChoosePassnumberViewController<E extends Events<E> = objec
     )
   }
 
-  onPassnumberEntered(): void {
+  takeDigits(): void {
     this.view.after(LAST_LOOK, () => {
       const { passnumber, newPassnumber } = this.viewModel.values
       if (passnumber?.length !== 6) return
@@ -111,13 +111,13 @@ export abstract class ChoosePassnumberViewController<E extends Events<E> = objec
     showMessage(differs)
   }
 
-  onContinue(): void {
+  goOn(): void {
     if (this.validateForm()) this.choose(this.viewModel.values.newPassnumber!)
   }
 
   private choose(passnumber: string): void {
     Mask.showMask()
-    this.fire('passnumberChosen', ...([passnumber] as never))
+    this.fire('choose', ...([passnumber] as never))
   }
 }
 
@@ -149,7 +149,7 @@ export function choosePassnumber(words: Wordings): Component[] {
     NewPassnumberKeypad.create({
       showPassnumberBtn: true,
       binder: { hidden: '{accessibilityMode}', value: '{passnumber}' },
-      vcListeners: { change: 'onPassnumberEntered' },
+      vcListeners: { change: 'takeDigits' },
     }),
     Group.create({
       binder: { hidden: '{!accessibilityMode}' },
@@ -161,7 +161,7 @@ export function choosePassnumber(words: Wordings): Component[] {
         }),
         field('Passnumber', 'newPassnumber'),
         field('Re-enter passnumber', 'confirmPassnumber'),
-        PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue' }),
+        PrimaryButton.create({ titleText: 'Continue', handler: 'goOn' }),
       ],
     }),
   ]
