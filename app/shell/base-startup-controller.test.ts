@@ -159,13 +159,26 @@ test.each<[string, settings: number, prepare: () => void, expected: string]>([
   await vi.waitFor(() => expect(happened.filter((one) => /^> |ViaNative/.test(one))).toEqual([expected]))
 })
 
-test('going back to the screen before leaves the present stage still to come', () => {
+test('who is back on a screen, however they got there, has the stages after it still to come', () => {
   startUp.begin('registrationJourney')
-  startUp.next('termsandconditions/internet')
-  const enrolment = startUp.next('registration/startregistration')
-  startUp.returnTo('helpandcontact')
-  startUp.returnTo('registration/startregistration')
-  expect(startUp.next('registration/startregistration')).toEqual(enrolment)
+  startUp.standsOn('termsandconditions/internet')
+  const registration = startUp.next()
+  startUp.standsOn('registration/startregistration')
+  const enrolment = startUp.next()
+  startUp.standsOn('registration/startregistration')
+  expect(startUp.next()).toEqual(enrolment)
+  startUp.standsOn('termsandconditions/internet')
+  expect(startUp.next()).toEqual(registration)
+})
+
+test('a stage may get another route, for good', async () => {
+  const happened = await playPhone({ state: 'Enrolling' })
+  const controller = new BaseStartupController()
+  for (const given of [{ route: 'enrolment/success' }, {}]) {
+    controller.setStartupJourney('enrolmentJourney')
+    await controller.goToNextStage(false, given)
+  }
+  expect(routes(happened)).toEqual(['enrolment/success', 'enrolment/success'])
 })
 
 test('a phone that was taken off the devices in the middle of a session can enrol after a restart', async () => {

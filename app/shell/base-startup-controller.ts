@@ -1,6 +1,6 @@
 import { Device } from '#framework/external'
 import { Feature } from '#framework/feature'
-import { Navigation, navigationHistory } from '#framework/navigation'
+import { Navigation } from '#framework/navigation'
 import type { Failure } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { fetchMessage, showMessage } from '#messages/show'
@@ -39,10 +39,13 @@ export class BaseStartupController extends Journey {
     if (startsNow) await this.startStage(first, true)
   }
 
-  /** An answer that comes after the end of the session starts nothing any more. */
-  async goToNextStage(keepHistory = false): Promise<void> {
+  /**
+   * An answer that comes after the end of the session starts nothing any more. The next stage may be told to open another
+   * route than its own, from now on.
+   */
+  async goToNextStage(keepHistory = false, { route }: { route?: string } = {}): Promise<void> {
     if (SessionState.getHasEnded()) return
-    const stage = startUp.next(navigationHistory.current?.url ?? null)
+    const stage = startUp.next(route)
     if (stage) await this.startStage(stage, keepHistory && !stage.isLast)
     else crashLog(`No next stage - ${startUp.name}`)
   }

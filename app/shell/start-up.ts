@@ -64,7 +64,7 @@ export interface Stage {
 
 /**
  * The way that the member is on, and what the controllers of its stages tell each other. There is one of it for as long as
- * the application runs; nothing in it is ever reset but the target process.
+ * the application runs; nothing in it is ever reset but the target process, and terms once they are agreed to.
  */
 export class StartUp {
   name: StartUpName | null = null
@@ -76,7 +76,7 @@ export class StartUp {
   skipBroadcastMessage = false
   /** Asked for ahead of its stage. */
   broadcastMessage: Promise<BroadcastMessageModel | null> | null = null
-  /** The terms have changed since the member agreed to them. */
+  /** The terms have changed since the member agreed to them. Until they do, nobody logs in. */
   showTCsUpdate = false
   showMarketingPreference = true
   showManageDevices = false
@@ -88,23 +88,23 @@ export class StartUp {
   secureAuthForgotPassnumber = false
 
   private position = 0
-  /** The routes on view when each stage was left. */
-  private exits: (string | null)[] = []
+  /** The stage in which each route was opened. */
+  private readonly stageOf = new Map<string, number>()
+  /** In place of a stage's own. */
+  private readonly otherRoutes = new Map<Start, string>()
 
   /** Gives the first stage. It counts as the current one, whether it is started or not. */
   begin(name: StartUpName): Stage {
     this.name = name
     this.position = 0
-    this.exits = []
+    this.stageOf.clear()
     return this.stageAt(0)!
   }
 
-  /** Null after the last stage, and where no way was begun. */
-  next(currentUrl: string | null): Stage | null {
-    const stage = this.stageAt(this.position + 1)
-    if (!stage) return null
-    this.exits[this.position] = currentUrl
-    this.position += 1
+  /** Null after the last stage, and where no way was begun. Another route for the stage holds from then on. */
+  next(otherRoute?: string): Stage | null {
+    const stage = this.stageAt(this.position + 1, otherRoute)
+    if (stage) this.position += 1
     return stage
   }
 
@@ -114,18 +114,21 @@ export class StartUp {
     if (position >= 0) this.position = position
   }
 
-  /** A member who goes back to the screen before has the present stage still to come. */
-  returnTo(url: string): void {
-    if (this.position > 0 && this.exits[this.position - 1] === url) this.position -= 1
+  /** Who is back on a route, or never got away from it, has all the stages after its own still to come. */
+  standsOn(url: string): void {
+    this.position = this.stageOf.get(url) ?? this.position
+    this.stageOf.set(url, this.position)
   }
 
-  private stageAt(position: number): Stage | null {
+  private stageAt(position: number, otherRoute?: string): Stage | null {
     const stages: Start[] = this.name ? Object.values(ways[this.name]) : []
     const start = stages[position]
-    return start ? { start, isLast: position === stages.length - 1 } : null
+    if (!start) return null
+    if (otherRoute && typeof start === 'string') this.otherRoutes.set(start, otherRoute)
+    return { start: this.otherRoutes.get(start) ?? start, isLast: position === stages.length - 1 }
   }
 }
 
 export const startUp = new StartUp()
 
-navigationHistory.on('add', ({ url }: Action) => startUp.returnTo(url))
+for (const event of ['add', 'return']) navigationHistory.on(event, ({ url }: Action) => startUp.standsOn(url))

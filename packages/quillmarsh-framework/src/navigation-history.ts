@@ -47,7 +47,10 @@ export interface Action {
   backFromAction: Action | null
 }
 
-/** The routes a member came along, oldest first. Fires "add" for each that is opened, before its screen is made. */
+/**
+ * The routes a member came along, oldest first. Fires "add" for each that is opened, before its screen is made, and "return"
+ * with the one that they stand on again, where those opened since have brought no screen.
+ */
 export class NavigationHistory extends Emitter {
   private list: Action[] = []
 
@@ -79,6 +82,12 @@ export class NavigationHistory extends Emitter {
 
   clearController(controller: JourneyController): void {
     this.list = this.list.filter((action) => action.controller !== controller)
+  }
+
+  /** The same where the member is back on the last of them. */
+  returnTo(actions: readonly Action[]): void {
+    this.restore(actions)
+    if (this.current) this.fire('return', this.current)
   }
 
   /** Cuts off everything newer than an action, and the action too unless it is kept. One that is no longer here changes nothing. */

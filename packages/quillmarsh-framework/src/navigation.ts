@@ -43,6 +43,8 @@ export const Navigation = {
     if (isMakingWay && !options?.forceLeave) return
     if (options?.clearHistory === true && options.forceLeave) forgetWaiting()
     const load = router.recognize(url) ? null : Scripts.load(url)
+    // The member stays where they are.
+    load?.catch(() => navigationHistory.returnTo(navigationHistory.actions))
     openInTurn(load, () => openRoute(url, atypicalAnimation, options))
   },
 

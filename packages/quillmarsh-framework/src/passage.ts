@@ -54,7 +54,7 @@ export class Passages {
   arrive(): void {
     const { passage } = this
     this.passage = null
-    if (passage?.after) this.history.restore(passage.after)
+    if (passage?.after) this.history.returnTo(passage.after)
     for (const leave of passage?.leaving.values() ?? []) leave()
   }
 
@@ -63,7 +63,7 @@ export class Passages {
     const { passage } = this
     if (passage?.action !== action || passage.after || !passage.before.length) return false
     passage.after = [...this.history.actions]
-    this.history.restore(passage.before)
+    this.history.returnTo(passage.before)
     return true
   }
 
@@ -72,7 +72,7 @@ export class Passages {
     const { passage } = this
     if (!passage) return
     this.passage = null
-    this.history.restore(passage.before)
+    this.history.returnTo(passage.before)
     for (const controller of passage.unseen) controller.onLeave(null, passage.action)
   }
 
