@@ -60,6 +60,9 @@ type Catalogue = ReturnType<typeof catalogue>
 export type MessageCode = keyof Catalogue
 export const messageCodes = () => Object.keys(catalogue()) as MessageCode[]
 
+/** The service may know more of them. */
+export const isKnownCode = (code: string | null): boolean => code !== null && Object.hasOwn(catalogue(), code)
+
 /** A code written out must be in the catalogue. One that came from the service is any text, and is looked up. */
 export type KnownCode<C extends string> = string extends C ? C : C extends MessageCode ? C : never
 

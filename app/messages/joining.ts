@@ -215,4 +215,11 @@ export const joiningMessages = () => ({
     uncoded,
     titlebar(null, 'closebutgoback'),
   ),
+  /** Who they are says whether they are registered. */
+  M560: err01(
+    System,
+    "We're not sure that you're registered",
+    "The connection broke off before we knew. Please tell us once more who you are, and we'll go on from there.",
+    button('Continue', route('identifyCustomer?tab=personalDetails', false, { clearHistory: true })),
+  ),
 })

@@ -34,6 +34,8 @@ declare module '#framework/session' {
     InAuthBroken: string
     /** What somebody has told about themselves on a phone that nobody knows. */
     personalDetails: PersonalDetails
+    /** Only an account will do to say who they are: to register, also anew, or to find out whether they have. */
+    needsAccount: 'toRegister' | 'toFindOut'
     /** Where the code goes that proves them: an `OTCCommunicationChannel`, and the number or address, mostly hidden. */
     otcDetails: { OTCChannel: number; ObfuscatedMobileNumber: string }
     /** A new member of the online bank, with the passnumber that they have just chosen. It is wiped when the phone is theirs. */

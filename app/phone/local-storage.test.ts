@@ -12,6 +12,10 @@ beforeEach(() => {
       success()
     },
     getStoredString: ([key]: [string], success: (text: string) => void) => success(stored.get(key) ?? ''),
+    removeStoredString([key]: [string], success: () => void) {
+      stored.delete(key)
+      success()
+    },
     resetLocalStorage(success: () => void) {
       stored.clear()
       success()
@@ -47,6 +51,16 @@ test('what was never kept, or was erased, is empty', async () => {
   expect(await device.getUiFeatures()).toEqual({})
   await device.setPushTokenDirty(null)
   expect(stored.get('PUSH TOKEN DIRTY')).toBe('')
+})
+
+test('the next member finds nothing of the one before, and the phone keeps what is its own', async () => {
+  await device.setDeviceGuid('{7}')
+  await device.setCcSeenDates({ '12345678': new Date() })
+  await device.setPushToken('token')
+  await device.setCookieConsentDate('today')
+  stored.set('VESK_Text', 'texts')
+  await device.forgetMember()
+  expect([...stored.keys()]).toEqual(['PUSH TOKEN', 'COOKIE CONSENT DATE', 'VESK_Text'])
 })
 
 test.each(['{"broken', 'null', '[1]', '7'])('a damaged entry (%s) counts as empty', async (text) => {

@@ -64,6 +64,14 @@ const fields = {
   MarketingPreferenceIncomplete: bool('MARKETING PREFERENCE INCOMPLETE'),
 }
 
+/** Whoever banks with it. */
+const ofThePhone: readonly string[] = [
+  'PushToken',
+  'PushTokenDirty',
+  'CookieConsentDate',
+  'UserExperienceCookieValue',
+] satisfies (keyof typeof fields)[]
+
 type Fields = typeof fields
 type ValueIn<F> = F extends Field<infer T> ? T : never
 type Accessors = { [Name in keyof Fields as `get${Name}`]: () => Promise<ValueIn<Fields[Name]>> } & {
@@ -87,6 +95,13 @@ const accessors = Object.fromEntries(
 /** `getDeviceGuid()`, `setDeviceGuid(guid)` and so on for every field. Each is a round trip to the phone; nothing is cached. */
 export const PhoneStorage = {
   ...accessors,
+  /** Erases what the phone keeps of the member, before it is set up anew. */
+  async forgetMember(): Promise<void> {
+    const ofTheMember = Object.entries(fields).filter(([name]) => !ofThePhone.includes(name))
+    const erase = ([, { key }]: [string, { key: string }]) =>
+      new Promise<void>((done, fail) => LocalStorage.removeStoredString([key], () => done(), fail))
+    await Promise.all(ofTheMember.map(erase))
+  },
   /** Erases everything the phone keeps for the application. */
   resetLocalStorage: () => new Promise<void>((done, fail) => LocalStorage.resetLocalStorage(() => done(), fail)),
 }

@@ -30,19 +30,21 @@ test('where the card reader should have worked, nobody knows why it does not', (
 
 const yes = { Available: true }
 const no = { Available: false }
+const reader = { ...yes, Cards: [{}] }
+const digits = { ...yes, Positions: [49] }
 
-test('a way to enrol needs each of its factors', () => {
+test('a way to enrol needs each of its factors, and something to ask for', () => {
   const options = {
     RcaMethodAvailable: true,
     PassnumberSmsOtpMethodAvailable: true,
     PassnumberSelfieMethodAvailable: true,
-    RcaFactorDetails: yes,
-    PassnumberFactorDetails: yes,
+    RcaFactorDetails: reader,
+    PassnumberFactorDetails: digits,
     SmsOtpFactorDetails: no,
     SelfieFactorDetails: yes,
   }
   expect(enrolmentMethods(options)).toEqual({ Rca: true, Passnumber: false, PassnumberSelfie: true })
-  const less = { ...options, RcaMethodAvailable: false, PassnumberFactorDetails: null }
+  const less = { ...options, RcaFactorDetails: { ...yes, Cards: [] }, PassnumberFactorDetails: null }
   expect(enrolmentMethods(less)).toEqual({ Rca: false, Passnumber: false, PassnumberSelfie: false })
 })
 
@@ -51,8 +53,8 @@ test('a way to log in needs a card or positions to ask for', () => {
     RcaMethodAvailable: true,
     PassnumberMethodAvailable: true,
     BiometricsMethodAvailable: false,
-    RcaFactorDetails: { ...yes, Cards: [{}] },
-    PassnumberFactorDetails: { ...yes, Positions: [49] },
+    RcaFactorDetails: reader,
+    PassnumberFactorDetails: digits,
   }
   expect(loginMethods(options)).toEqual({ Rca: true, Passnumber: true, Biometrics: false })
   const less = {

@@ -26,13 +26,20 @@ export function canUseCardReader(readerStatus: number | null): boolean {
 interface Factor {
   Available: boolean
 }
+type Reader = (Factor & { Cards: readonly unknown[] | null }) | null
+type Digits = (Factor & { Positions: readonly unknown[] | null }) | null
+
+/** A method is none without a card or a position to ask for, whatever it is for. */
+const byReader = (isOffered: boolean, reader: Reader) => Boolean(isOffered && reader?.Available && reader.Cards?.length)
+const byDigits = (isOffered: boolean, digits: Digits) =>
+  Boolean(isOffered && digits?.Available && digits.Positions?.length)
 
 interface EnrolmentOptions {
   RcaMethodAvailable: boolean
   PassnumberSmsOtpMethodAvailable: boolean
   PassnumberSelfieMethodAvailable: boolean
-  RcaFactorDetails: Factor | null
-  PassnumberFactorDetails: Factor | null
+  RcaFactorDetails: Reader
+  PassnumberFactorDetails: Digits
   SmsOtpFactorDetails: Factor | null
   SelfieFactorDetails: Factor | null
 }
@@ -43,13 +50,11 @@ export function enrolmentMethods(options: EnrolmentOptions): {
   Passnumber: boolean
   PassnumberSelfie: boolean
 } {
-  const offers = (method: boolean, ...factors: (Factor | null)[]) =>
-    Boolean(method) && factors.every((factor) => Boolean(factor?.Available))
-  const { PassnumberFactorDetails: passnumber } = options
+  const { PassnumberFactorDetails: digits, SmsOtpFactorDetails: code, SelfieFactorDetails: selfie } = options
   return {
-    Rca: offers(options.RcaMethodAvailable, options.RcaFactorDetails),
-    Passnumber: offers(options.PassnumberSmsOtpMethodAvailable, passnumber, options.SmsOtpFactorDetails),
-    PassnumberSelfie: offers(options.PassnumberSelfieMethodAvailable, passnumber, options.SelfieFactorDetails),
+    Rca: byReader(options.RcaMethodAvailable, options.RcaFactorDetails),
+    Passnumber: byDigits(options.PassnumberSmsOtpMethodAvailable, digits) && Boolean(code?.Available),
+    PassnumberSelfie: byDigits(options.PassnumberSelfieMethodAvailable, digits) && Boolean(selfie?.Available),
   }
 }
 
@@ -57,16 +62,15 @@ interface LoginOptions {
   RcaMethodAvailable: boolean
   PassnumberMethodAvailable: boolean
   BiometricsMethodAvailable: boolean
-  RcaFactorDetails: (Factor & { Cards: readonly unknown[] | null }) | null
-  PassnumberFactorDetails: (Factor & { Positions: readonly unknown[] | null }) | null
+  RcaFactorDetails: Reader
+  PassnumberFactorDetails: Digits
 }
 
-/** How a member can log in. A method without a card or a position to ask for is none. (BABR2287) */
+/** How a member can log in. (BABR2287) */
 export function loginMethods(options: LoginOptions): { Rca: boolean; Passnumber: boolean; Biometrics: boolean } {
-  const { RcaFactorDetails: reader, PassnumberFactorDetails: passnumber } = options
   return {
-    Rca: Boolean(options.RcaMethodAvailable && reader?.Available && reader.Cards?.length),
-    Passnumber: Boolean(options.PassnumberMethodAvailable && passnumber?.Available && passnumber.Positions?.length),
+    Rca: byReader(options.RcaMethodAvailable, options.RcaFactorDetails),
+    Passnumber: byDigits(options.PassnumberMethodAvailable, options.PassnumberFactorDetails),
     Biometrics: options.BiometricsMethodAvailable,
   }
 }

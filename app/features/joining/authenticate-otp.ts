@@ -43,11 +43,7 @@ export const AuthenticateOTP = screen({
   name: 'Quillmarsh.view.Security.Enrolment.AuthenticateOTP',
   base: DynamicDockingContainer,
   model: AuthenticateOTPViewModel,
-  controller: forwards({
-    onContinue: { event: 'onContinue', valid: true },
-    onOTPNotReceived: 'onOTPNotReceived',
-    onTapIncorrectMobileNumber: 'onTapIncorrectMobileNumber',
-  }),
+  controller: forwards(['getAnotherCode', 'correctNumber'], { ifValid: ['enterCode'] }),
   titlebar: {},
   alignTop: true,
   dockedBottom: () => [BrandFooterBar.create()],
@@ -56,7 +52,7 @@ export const AuthenticateOTP = screen({
       items: [
         Html.create({ tag: 'h1', html: 'Enter text message code' }),
         Html.create({ tag: 'p', binder: { html: '{sentTo}' } }),
-        LinkButton.create({ titleText: 'Not the right mobile number?', handler: 'onTapIncorrectMobileNumber' }),
+        LinkButton.create({ titleText: 'Not the right mobile number?', handler: 'correctNumber' }),
         TextField.create({
           label: 'Enter one-time code',
           maxLength: 6,
@@ -72,10 +68,10 @@ export const AuthenticateOTP = screen({
         }),
         Actions.create({
           items: [
-            PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue' }),
+            PrimaryButton.create({ titleText: 'Continue', handler: 'enterCode' }),
             SecondaryButton.create({
               titleText: "I haven't received a code",
-              handler: 'onOTPNotReceived',
+              handler: 'getAnotherCode',
               binder: { hidden: '{!smsResendsRemaining}' },
             }),
           ],

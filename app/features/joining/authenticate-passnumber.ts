@@ -4,9 +4,9 @@ import { Page } from '#ccl/component/layout/page'
 import { screen } from '#framework/screen'
 import { PassnumberEntryViewController, PassnumberEntryViewModel, passnumberEntry } from '../shared/passnumber-entry'
 
-class AuthenticatePassnumberViewController extends PassnumberEntryViewController<{ passnumberEntered: [] }> {
-  onPassnumberEntered(): void {
-    this.submit(() => this.fire('passnumberEntered'))
+class AuthenticatePassnumberViewController extends PassnumberEntryViewController<{ enterDigits: [] }> {
+  enterDigits(): void {
+    this.submit(() => this.fire('enterDigits'))
   }
 }
 
@@ -23,7 +23,7 @@ export const AuthenticatePassnumber = screen({
   dockedBottom: () => [BrandFooterBar.create()],
   items: () => [
     Page.create({
-      items: passnumberEntry({ heading: ASK, label: ASK, button: 'Continue', handler: 'onPassnumberEntered' }),
+      items: passnumberEntry({ heading: ASK, label: ASK, button: 'Continue', handler: 'enterDigits' }),
     }),
   ],
 })

@@ -5,25 +5,27 @@ import { Device, Mask } from '#framework/external'
 import { whitespaceSeparator } from '#framework/formatters/identifiers'
 import { Navigation, type NavigationOptions } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
-import { codeOf, type Failure } from '#framework/requests/failure'
-import { session } from '#framework/session'
+import { codeOf, type Failure, isUncertain } from '#framework/requests/failure'
+import { type SessionEntries, session } from '#framework/session'
 import { onThisRoute } from '#framework/visit'
-import { getMessage } from '#messages/catalogue'
+import { getMessage, isKnownCode } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { FactorUnavailableReason } from '#model/enums/security'
-import type { EnrolOptionsResponseModel } from '#model/security/enrolment'
+import type { EnrolAuthenticationResponseModel, EnrolOptionsResponseModel } from '#model/security/enrolment'
 import { EnrolmentOptionsFromCustomerNumberModel } from '#model/security/identification'
 import { Accessibility } from '#phone/accessibility'
 import { qmPlugins } from '#phone/plugins'
 import { PhoneStorage } from '#phone/storage'
 import { enrolmentMethods } from '#rules/authentication'
 import { BaseStartupController } from '#shell/base-startup-controller'
+import { BlankView } from '#shell/blank-view'
 import { openConfiguredLink } from '#shell/links'
 import { MemberSession } from '#shell/member-session'
 import { SessionState } from '#shell/session-state'
 import { startUp } from '#shell/start-up'
 import { characterCodes } from '../shared/answers'
 import { offerCards, readerAnswer } from '../shared/card-reader'
+import { fillWith } from '../shared/filled-later'
 import { askForDigits, takeDigits, wipeDigits } from '../shared/passnumber-entry'
 import { AuthenticateOTP } from './authenticate-otp'
 import { AuthenticatePassnumber } from './authenticate-passnumber'
@@ -38,10 +40,10 @@ type Options = EnrolOptionsResponseModel
 const opens = (step: string, clearHistory?: NavigationOptions['clearHistory']) => () =>
   Navigation.redirectTo(step, false, clearHistory ? { clearHistory } : undefined)
 
-const toCardReader = opens('enrolment/authenticateRca')
+const useCardReader = opens('enrolment/authenticateRca')
 const backToCardReader = opens('enrolment/authenticateRca', { to: 'enrolment/selectAuthFactor' })
-const toForgottenPassnumber = opens('enrolment/forgottenPassnumber')
-const register = () => openConfiguredLink('InternetBankingRegistration')
+const goToForgottenPassnumber = opens('enrolment/forgottenPassnumber')
+const reRegister = () => openConfiguredLink('InternetBankingRegistration')
 
 /** A message may lead to any step of the last member who was identified. Without one, the way begins with their options. */
 const withOptions = (show: (options: Options) => unknown) => () => {
@@ -49,7 +51,7 @@ const withOptions = (show: (options: Options) => unknown) => () => {
   return options ? show(options) : opens('enrolment/startenrolment')()
 }
 
-/** Makes a new phone the member's own, once they have proved that it is. */
+/** Makes a new phone the member's own, once they have proved that it is. Until then the service asks for no other proof. */
 export class EnrolmentController extends BaseStartupController {
   static override readonly fullName = 'Quillmarsh.controller.Security.EnrolmentController'
   override readonly routePrefix = 'enrolment'
@@ -77,30 +79,26 @@ export class EnrolmentController extends BaseStartupController {
 
   override listeners() {
     this.hears(SelectAuthFactor, {
-      selectPassnumberFactor: opens('enrolment/authenticatePassnumber'),
-      selectRcaFactor: toCardReader,
-      onNoMobileNumber: opens('enrolment/noMobileNumber'),
-      onPassnumberBlocked: opens('enrolment/passnumberBlocked'),
-      onForgottenPassnumber: toForgottenPassnumber,
+      usePassnumber: opens('enrolment/authenticatePassnumber'),
+      useCardReader,
+      getHelp: this.getHelp,
+      goToForgottenPassnumber,
     })
-    this.hears(AuthenticatePassnumber, {
-      passnumberEntered: this.onPassnumberEntered,
-      goToForgottenPassnumber: toForgottenPassnumber,
-    })
+    this.hears(AuthenticatePassnumber, { enterDigits: this.enterDigits, goToForgottenPassnumber })
     this.hears(AuthenticateOTP, {
-      onContinue: this.onOTPEntered,
-      onOTPNotReceived: this.onOTPNotReceived,
-      onTapIncorrectMobileNumber: opens('enrolment/incorrectMobileNumber'),
+      enterCode: this.enterCode,
+      getAnotherCode: this.getAnotherCode,
+      correctNumber: opens('enrolment/incorrectMobileNumber'),
     })
-    this.hears(AuthenticateWithRca, { tapRcaFinish: this.tapRcaFinish })
-    this.hears(PassnumberBlocked, { onUseRca: toCardReader, onRegister: register })
-    this.hears(NoMobileNumber, { onUseRca: toCardReader })
-    this.hears(ForgottenPassnumber, { onUseRca: backToCardReader, onRegister: register })
-    this.hears(IncorrectMobileNumber, { onTapCardReader: backToCardReader })
-    this.hears(SetupDeviceForEnrolment, { onSetupDeviceForEnrolment: this.onSetupDeviceForEnrolment })
+    this.hears(AuthenticateWithRca, { enterPasscode: this.enterPasscode })
+    this.hears(PassnumberBlocked, { useCardReader, reRegister })
+    this.hears(NoMobileNumber, { useCardReader })
+    this.hears(ForgottenPassnumber, { useCardReader: backToCardReader, reRegister })
+    this.hears(IncorrectMobileNumber, { useCardReader: backToCardReader })
+    this.hears(SetupDeviceForEnrolment, { setUpPhone: this.setUpPhone, tryAgain: this.startEnrolmentForRegistration })
     this.hears(EnrolmentComplete, {
-      tapLogin: MemberSession.restartApp,
-      tapTour: () => Navigation.redirectTo('tour/fullTour'),
+      login: MemberSession.restartApp,
+      takeTour: () => Navigation.redirectTo('tour/fullTour'),
     })
   }
 
@@ -133,35 +131,35 @@ export class EnrolmentController extends BaseStartupController {
     const options = await onThisRoute(Security.getEnrolmentOptionsForIdentifiedCustomer())
     session.set('enrolmentOptions', options)
     const { showPassnumberSelfieEnrolment } = qmPlugins.nativeView
-    if (showPassnumberSelfieEnrolment && canUseSelfie(options)) return showPassnumberSelfieEnrolment(options.data)
+    if (showPassnumberSelfieEnrolment && canUseSelfie(options)) {
+      this.present(BlankView)
+      return showPassnumberSelfieEnrolment(options.data)
+    }
     const step = firstStep(options)
     if (step) opens(step, 'controller')()
     else this.showErrorPage('enrolment-no-options')
   }
 
-  /** Whoever has just chosen a passnumber is not asked for it again. */
+  /**
+   * Whoever has just chosen a passnumber is not asked for it again. They are registered, so the way back is closed: where the
+   * service can't be reached, they try again from here.
+   */
   async startEnrolmentForRegistration(): Promise<void> {
     const member = session.get('registrationDetails')
     if (!member) return
-    const options = await onThisRoute(
-      Security.getEnrolmentOptionsfromCustomerNumber(
-        new EnrolmentOptionsFromCustomerNumberModel({
-          CustomerNumber: member.customerNumber,
-          PostCode: member.postcode ?? '',
-          AddressIsOverseas: member.addressIsOverseas,
-          DateOfBirth: member.dateOfBirth,
-          ...thisPhone(),
-        }),
-      ),
-    )
-    session.set('enrolmentOptions', options)
-    const { Rca, Passnumber } = enrolmentMethods(options)
-    if (Rca || Passnumber || !options.SmsOtpFactorDetails?.Available) {
-      this.show(SetupDeviceForEnrolment, { isOnlyRCAEnabled: Rca && !Passnumber })
-    } else this.showErrorPage('enrolment-no-options')
+    try {
+      await fillWith(this.show(SetupDeviceForEnrolment), optionsOf(member), (options) => {
+        session.set('enrolmentOptions', options)
+        const { Rca, Passnumber } = enrolmentMethods(options)
+        return { isOnlyRCAEnabled: Rca && !Passnumber }
+      })
+      if (!leadsOn(session.get('enrolmentOptions')!)) this.showErrorPage('enrolment-no-options')
+    } catch (error) {
+      if (!isUncertain(error)) throw error
+    }
   }
 
-  async onSetupDeviceForEnrolment(): Promise<void> {
+  async setUpPhone(): Promise<void> {
     const options = session.get('enrolmentOptions')!
     const { Rca, Passnumber } = enrolmentMethods(options)
     const { passnumber = '' } = session.get('registrationDetails') ?? {}
@@ -184,6 +182,11 @@ export class EnrolmentController extends BaseStartupController {
     )
   }
 
+  private getHelp(): void {
+    const isLocked = isBlocked(session.get('enrolmentOptions')!)
+    opens(isLocked ? 'enrolment/passnumberBlocked' : 'enrolment/noMobileNumber')()
+  }
+
   // By passnumber and a code
 
   private showPassnumberView(options: Options): void {
@@ -191,14 +194,14 @@ export class EnrolmentController extends BaseStartupController {
     warn(options)
   }
 
-  async onPassnumberEntered({ viewModel }: InstanceType<typeof AuthenticatePassnumber>): Promise<void> {
+  async enterDigits({ viewModel }: InstanceType<typeof AuthenticatePassnumber>): Promise<void> {
     await this.sendCode(takeDigits(viewModel)).finally(() => wipeDigits(viewModel))
   }
 
   /** One code is sent by itself. Whoever needs another asks for it on the next screen. */
   private async sendCode(passnumberDigits: string[]): Promise<void> {
     Mask.showMask()
-    if (!session.get('enrolmentCodeSent')) await onThisRoute(Security.requestOTP())
+    if (!session.get('enrolmentCodeSent')) await this.holds(Security.requestOTP())
     session.set('enrolmentCodeSent', true)
     const mobileNumber = session.get('enrolmentOptions')?.SmsOtpFactorDetails?.MobileNumber ?? null
     this.getView(AuthenticateOTP).viewModel.applyData({ passnumberDigits, mobileNumber })
@@ -209,7 +212,7 @@ export class EnrolmentController extends BaseStartupController {
     this.show(AuthenticateOTP, { oneTimeCode: null }).viewModel.clearValidationErrors()
   }
 
-  async onOTPEntered({ viewModel }: InstanceType<typeof AuthenticateOTP>): Promise<void> {
+  async enterCode({ viewModel }: InstanceType<typeof AuthenticateOTP>): Promise<void> {
     const { passnumberDigits, oneTimeCode } = viewModel.values
     const answer = {
       submittedPassNoDigits: characterCodes(passnumberDigits),
@@ -224,11 +227,11 @@ export class EnrolmentController extends BaseStartupController {
     }
   }
 
-  private onOTPNotReceived({ viewModel }: InstanceType<typeof AuthenticateOTP>): void {
+  private getAnotherCode({ viewModel }: InstanceType<typeof AuthenticateOTP>): void {
     const { mobileNumber } = viewModel.values
     const spoken = `your mobile number ending in ${whitespaceSeparator((mobileNumber ?? '').slice(-3))}`
     const resend = async () => {
-      const { SmsResendsRemaining } = (await Security.resendOTP()) ?? {}
+      const { SmsResendsRemaining } = await this.holds(Security.resendOTP())
       viewModel.applyData({ oneTimeCode: null, smsResendsRemaining: SmsResendsRemaining !== 0 })
       viewModel.clearValidationErrors()
       globalSuccessOverlay().showOverlay({ text: 'Sent!' })
@@ -243,7 +246,7 @@ export class EnrolmentController extends BaseStartupController {
     warn(options)
   }
 
-  async tapRcaFinish({ viewModel }: InstanceType<typeof AuthenticateWithRca>): Promise<void> {
+  async enterPasscode({ viewModel }: InstanceType<typeof AuthenticateWithRca>): Promise<void> {
     const { card, passcode } = readerAnswer(viewModel.values)
     const answer = { encryptedCardNumber: card.EncryptedCardNo, rcaToken: passcode }
     await this.enrol('RCA', answer).finally(() => viewModel.set('passcode', null))
@@ -252,17 +255,14 @@ export class EnrolmentController extends BaseStartupController {
   // Becoming the member's
 
   private async enrol(option: EnrolmentOption, answer: object): Promise<void> {
+    // The phone is theirs already, and only the next screen has failed to come.
+    if (SessionState.getAuthenticated()) return this.goToNextStage()
     const blocks = await qmPlugins.security.generateEnrolmentEncryptedBlocks(answer).catch(() => null)
     if (!blocks) return this.showErrorPage()
     const { sessionId } = Device.information()
-    const phone = await Security.authenticateForEnrolment(option, blocks.rsa, blocks.aes, sessionId)
-    try {
-      await PhoneStorage.setDeviceGuid(phone.DeviceGuid)
-      await qmPlugins.security.updateClid()
-    } catch {
-      return this.showErrorPage()
-    }
-    if (SessionState.getHasEnded()) return
+    const enrolled = Security.authenticateForEnrolment(option, blocks.rsa, blocks.aes, sessionId).then(keepPhone)
+    const phone = await this.holds(enrolled)
+    if (!phone) return this.showErrorPage()
     Reports.setEvent({ name: 'logon', type: option.toLowerCase() })
     session.setCustomerNumber(phone.CustomerNumber)
     session.setRcaStatus(phone.RcaStatus)
@@ -275,6 +275,32 @@ export class EnrolmentController extends BaseStartupController {
   }
 }
 
+/** Whoever had this phone before leaves nothing on it. Null where the phone can't keep whose it is now. */
+async function keepPhone(phone: EnrolAuthenticationResponseModel): Promise<EnrolAuthenticationResponseModel | null> {
+  try {
+    await PhoneStorage.forgetMember()
+    await PhoneStorage.setDeviceGuid(phone.DeviceGuid)
+    await qmPlugins.security.updateClid()
+    return phone
+  } catch {
+    return null
+  }
+}
+
+/** How a new member of the online bank can set up this phone. The phone's own screens keep to themselves what they have asked. */
+function optionsOf(member: SessionEntries['registrationDetails']): Promise<Options> {
+  if (!member.dateOfBirth) return Security.getEnrolmentOptionsForIdentifiedCustomer()
+  return Security.getEnrolmentOptionsfromCustomerNumber(
+    new EnrolmentOptionsFromCustomerNumberModel({
+      CustomerNumber: member.customerNumber,
+      PostCode: member.postcode ?? '',
+      AddressIsOverseas: member.addressIsOverseas,
+      DateOfBirth: member.dateOfBirth,
+      ...thisPhone(),
+    }),
+  )
+}
+
 /** The character code of the first position. */
 const FIRST = '1'.charCodeAt(0)
 
@@ -285,6 +311,12 @@ function isBlocked({ PassnumberFactorDetails: factor }: Options): boolean {
 function canUseSelfie(options: Options): boolean {
   const mayDoWithout = !options.PassnumberSelfieMethodAvailable && options.SelfieFactorDetails?.Available
   return enrolmentMethods(options).PassnumberSelfie || Boolean(mayDoWithout)
+}
+
+/** Who has no mobile number can still be told how to give one. */
+function leadsOn(options: Options): boolean {
+  const { Rca, Passnumber } = enrolmentMethods(options)
+  return Rca || Passnumber || !options.SmsOtpFactorDetails?.Available
 }
 
 /** Null where nothing of what the member has can prove them. */
@@ -300,5 +332,5 @@ function firstStep(options: Options): string | null {
 
 /** The service may have something to say before a member tries. */
 function warn({ CustomerWarningMessage: code }: Options): void {
-  if (code && code !== 'None') showMessage(getMessage<string>(code))
+  if (isKnownCode(code)) showMessage(getMessage<string>(code))
 }

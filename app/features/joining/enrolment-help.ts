@@ -26,7 +26,7 @@ export const NoMobileNumber = noticeScreen({
   text: [either('BACT0780', 'BACT0799'), 'BACT0781', either('BACT0782', null)],
   buttons: [
     { text: callUs, ...call },
-    { text: either('Use card reader', null), event: 'onUseRca' },
+    { text: either('Use card reader', null), event: 'useCardReader' },
   ],
   smallPrint: 'BACT0783',
 })
@@ -42,9 +42,9 @@ export const PassnumberBlocked = noticeScreen({
   heading: "Sorry, we couldn't verify you",
   text: either('BACT0777', 'BACT0778'),
   buttons: [
-    { text: either('Use my card reader', null), event: 'onUseRca' },
-    { text: either('Re-register', null), event: 'onRegister' },
-    { text: either(null, 'Re-register'), event: 'onRegister', kind: 'primary' },
+    { text: either('Use my card reader', null), event: 'useCardReader' },
+    { text: either('Re-register', null), event: 'reRegister' },
+    { text: either(null, 'Re-register'), event: 'reRegister', kind: 'primary' },
   ],
 })
 
@@ -57,9 +57,9 @@ export const ForgottenPassnumber = noticeScreen({
   heading: 'BACT0800',
   text: [either('BACT0801', 'BACT0802'), either('BACT0779', null)],
   buttons: [
-    { text: either('Set up app using a card reader', null), event: 'onUseRca' },
-    { text: either('Re-register', null), event: 'onRegister' },
-    { text: either(null, 'Re-register'), event: 'onRegister', kind: 'primary' },
+    { text: either('Set up app using a card reader', null), event: 'useCardReader' },
+    { text: either('Re-register', null), event: 'reRegister' },
+    { text: either(null, 'Re-register'), event: 'reRegister', kind: 'primary' },
   ],
 })
 
@@ -70,7 +70,7 @@ export const IncorrectMobileNumber = noticeScreen({
   heading: 'BACT0794',
   text: [either('BACT0795', null), either('BACT0796', null), either('BACT0797', 'BACT0781')],
   buttons: [
-    { text: either('Use a card reader', null), event: 'onTapCardReader' },
+    { text: either('Use a card reader', null), event: 'useCardReader' },
     { text: (m) => (m.rcaEnabled ? callUs() : null), ...call },
     { text: (m) => (m.rcaEnabled ? null : callUs()), ...call, kind: 'primary' },
   ],

@@ -28,7 +28,7 @@ export const EnrolmentNoFDA = screen({
   name: 'Quillmarsh.view.Security.Enrolment.EnrolmentNoFDA',
   base: DynamicDockingContainer,
   model: model({ greetings: text() }),
-  controller: forwards({ startEnrol: 'startEnrol' }),
+  controller: forwards(['startEnrol']),
   titlebar: { icon: null, leftBtn: 'backorcancel' },
   dockedBottom: () => [BrandFooterBar.create()],
   items: () => [

@@ -14,6 +14,7 @@ const ENROL = 'Security/Enrol/Authenticate'
 
 const card = { EncryptedCardNo: '<1>', IssueNumber: '1', RevealedDigitString: '****1000' }
 const passnumber = { Available: true, Positions: [49, 51, 53], UnavailableReasonCode: 0 }
+const noDigits = { ...passnumber, Positions: [] }
 const blocked = { Available: false, Positions: [], UnavailableReasonCode: 5 }
 const everything = {
   CustomerWarningMessage: 'None',
@@ -48,6 +49,7 @@ async function identified(options: object = {}, enrol: Envelope = ok(), offers: 
     answers: {
       'Security.generateEnrolmentEncryptedBlocks': { rsa: 'rsa', aes: 'aes' },
       'Security.updateCLID': true,
+      'LocalStorage.removeObject': true,
       'LocalStorage.setObject': true,
       'Dialogs.alert': true,
     },
@@ -72,7 +74,9 @@ test.each<[string, object, string]>([
   ['only a reader', { PassnumberSmsOtpMethodAvailable: false }, 'AuthenticateWithRca'],
   ['a reader and a blocked passnumber', { PassnumberFactorDetails: blocked }, 'SelectAuthFactor'],
   ['a reader but no mobile', noMobile, 'SelectAuthFactor'],
+  ['a reader, and no digits to ask for', { PassnumberFactorDetails: noDigits }, 'AuthenticateWithRca'],
   ['only a passnumber', noReader, 'AuthenticatePassnumber'],
+  ['a warning that nobody knows', { ...noReader, CustomerWarningMessage: 'M000' }, 'AuthenticatePassnumber'],
   ['only a blocked passnumber', { ...noReader, PassnumberFactorDetails: blocked }, 'PassnumberBlocked'],
   [
     'no mobile, and a blocked passnumber',
@@ -115,7 +119,8 @@ test('digits and a code make the phone the member’s, and a second try needs no
   await enterCode()
   await vi.waitFor(() => expect(happened).toContain('next stage'))
   expect(happened.filter((one) => one === SEND_CODE)).toHaveLength(1)
-  expect(happened.indexOf('LocalStorage.setObject')).toBeLessThan(happened.indexOf('Security.updateCLID'))
+  const keeping = ['LocalStorage.removeObject', 'LocalStorage.setObject', 'Security.updateCLID']
+  expect(happened.filter((one, place) => keeping.includes(one) && happened.indexOf(one) === place)).toEqual(keeping)
   expect(SessionState.getAuthenticated()).toBe(true)
   expect(session.getCustomerNumber()).toBe('42')
 })
@@ -136,23 +141,49 @@ test.each<[string, Envelope, string]>([
   expect(SessionState.getAuthenticated()).toBe(false)
 })
 
-test('after a registration the new passnumber answers by itself, and is gone when the way ends', async () => {
-  const happened = await identified({}, refused('M499'))
+// After a registration
+
+async function registered(dateOfBirth: Date | null = new Date(1986, 4, 17)) {
   session.set('registrationDetails', {
     customerNumber: '42',
     passnumber: '904711',
     postcode: 'HL1 5WL',
     addressIsOverseas: false,
     isBfpo: false,
-    dateOfBirth: new Date(1986, 4, 17),
+    dateOfBirth,
   })
   const controller = enter(EnrolmentController, 'enrolment/startEnrolmentForRegistration')
   await shows('SetupDeviceForEnrolment')
-  controller.onSetupDeviceForEnrolment()
+  await vi.waitFor(() => expect(display.currentView!.viewModel.values).toMatchObject({ isOnItsWay: false }))
+  return controller
+}
+
+test('the new passnumber answers by itself, and is gone when the way ends', async () => {
+  const happened = await identified({}, refused('M499'))
+  const controller = await registered()
+  controller.setUpPhone()
   await enterCode()
   await vi.waitFor(() => expect(steps(happened).at(-1)).toContain('> message/M499'))
   expect(encrypted).toMatchObject([{ submittedPassNoDigits: [57, 52, 49] }])
   expect(session.get('registrationDetails')?.passnumber).toBe('904711')
   controller.onLeave(null, null)
   expect(session.get('registrationDetails')).toBeNull()
+})
+
+test('who is registered only has to find out again how to set up their phone', async () => {
+  const happened = await identified()
+  const options = service[FOR_REGISTRATION]!
+  delete service[FOR_REGISTRATION]
+  await registered()
+  expect(steps(happened)).toEqual([FOR_REGISTRATION])
+  service[FOR_REGISTRATION] = options
+  tap('Try again')
+  await vi.waitFor(() => expect(display.currentView!.viewModel.values).toMatchObject({ hasFailed: false }))
+  expect(steps(happened)).toEqual([FOR_REGISTRATION, FOR_REGISTRATION])
+})
+
+test('whom the phone’s own screens have identified is not asked for what only those know', async () => {
+  const happened = await identified()
+  await registered(null)
+  expect(steps(happened)).toEqual([OPTIONS])
 })

@@ -10,7 +10,7 @@ import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-conta
 import { Page } from '#ccl/component/layout/page'
 import { content, contentText } from '#framework/cms'
 import { screen } from '#framework/screen'
-import { ViewController } from '#framework/view-controller'
+import { forwards, ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { entryChecks } from '#rules/input'
 import { openConfiguredLink } from '#shell/links'
@@ -67,7 +67,7 @@ class EnterAccountDetailsViewModel extends questions(model({}), {
   accountTypeSelectedIndex: {
     input: dropdown(
       accountTypes.map(({ name }) => name),
-      { vcListeners: { change: 'onAccountType' } },
+      { vcListeners: { change: 'chooseAccountType' } },
     ),
     label: 'Which account?',
     starts: 0,
@@ -107,20 +107,13 @@ class EnterAccountDetailsViewModel extends questions(model({}), {
   .computed('isMortgage', (m) => typeOf(m).name === 'Mortgage')
   .computed('isCreditCard', isCreditCard) {}
 
-class EnterAccountDetailsViewController extends ViewController<
-  EnterAccountDetailsViewModel,
-  { onEnteredAccountDetails: [] }
-> {
-  onAccountType(): void {
+class EnterAccountDetailsViewController extends ViewController<EnterAccountDetailsViewModel> {
+  chooseAccountType(): void {
     this.viewModel.clearValidationErrors()
     this.viewModel.applyData({ SortCode: null, AccountNumber: null })
   }
 
-  onContinue(): void {
-    if (this.validateForm()) this.fire('onEnteredAccountDetails')
-  }
-
-  onRegister(): void {
+  register(): void {
     openConfiguredLink('InternetBankingRegistration')
   }
 }
@@ -130,7 +123,7 @@ export const EnterAccountDetails = screen({
   name: 'Quillmarsh.view.Security.IdentifyCustomer.EnterAccountDetails',
   base: DynamicDockingContainer,
   model: EnterAccountDetailsViewModel,
-  controller: EnterAccountDetailsViewController,
+  controller: forwards([], { ifValid: ['identify'], base: EnterAccountDetailsViewController }),
   titlebar: () => findMeBy('account details'),
   extendedTimeout: true,
   alignTop: true,
@@ -150,12 +143,12 @@ export const EnterAccountDetails = screen({
           items: [
             PrimaryButton.create({
               titleText: 'Continue',
-              handler: 'onContinue',
+              handler: 'identify',
               binder: { hidden: '{isCreditCard}' },
             }),
             PrimaryButton.create({
               titleText: 'Register for online banking',
-              handler: 'onRegister',
+              handler: 'register',
               binder: { hidden: '{!isCreditCard}' },
             }),
           ],

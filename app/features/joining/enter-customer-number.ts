@@ -4,13 +4,12 @@ import { questions, rowsOf } from '#ccl/component/form/questions'
 import { shownAndSpoken } from '#ccl/spoken'
 import { content, contentText } from '#framework/cms'
 import { accessiblePhoneNumber } from '#framework/formatters/identifiers'
-import { model } from '#framework/view-model'
 import { entryChecks } from '#rules/input'
 import { Component } from '#screen/component'
 import { homeQuestions } from './home-questions'
-import { identityScreen } from './identity-screen'
+import { IdentityViewModel, identityScreen } from './identity-screen'
 
-export class EnterCustomerNumberViewModel extends questions(model({}), {
+export class EnterCustomerNumberViewModel extends questions(IdentityViewModel, {
   customerNumber: {
     input: words({ inputType: 'tel', inputMode: 'numeric', maxLength: 10 }),
     label: 'Customer number',

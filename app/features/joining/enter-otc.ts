@@ -13,15 +13,15 @@ class EnterOTCViewModel extends OneTimeCodeViewModel.with({
   /** Null while the service has not said how many more codes there may be. */
   OtcResendsRemaining: number(),
 })
-  .computed('AllowOtcResend', (m) => (m.OtcResendsRemaining ?? 0) > 0)
+  .computed('AllowOtcResend', (m) => m.OtcResendsRemaining !== 0)
   .checks(entryChecks('OneTimeCode', { Mandatory: true, CharacterCount: { Exactly: 6 } })) {}
 
-class EnterOTCViewController extends ViewController<EnterOTCViewModel, { onEnteredOTC: [] }> {
-  onContinue(): void {
-    if (this.validateForm()) this.fire('onEnteredOTC')
+class EnterOTCViewController extends ViewController<EnterOTCViewModel, { enterCode: [] }> {
+  enterCode(): void {
+    if (this.validateForm()) this.fire('enterCode')
   }
 
-  onNotReceived(): void {
+  getAnotherCode(): void {
     showMessage(this.viewModel.values.channel.notReceivedMessage)
   }
 }
@@ -46,8 +46,8 @@ export const EnterOTC = noticeScreen({
     }),
   ],
   buttons: [
-    { text: 'Continue', handler: 'onContinue', maskOnTap: true },
-    { text: (m) => (m.AllowOtcResend ? "I didn't get a code" : null), handler: 'onNotReceived' },
+    { text: 'Continue', handler: 'enterCode', maskOnTap: true },
+    { text: (m) => (m.AllowOtcResend ? "I didn't get a code" : null), handler: 'getAnotherCode' },
   ],
   smallPrint: (m) => m.channel.whereToLook,
 })

@@ -1,12 +1,11 @@
 import { Html } from '#ccl/component/content/html'
 import { words } from '#ccl/component/form/inputs'
 import { questions, rowsOf } from '#ccl/component/form/questions'
-import { model } from '#framework/view-model'
 import { entryChecks } from '#rules/input'
 import { homeQuestions } from './home-questions'
-import { identityScreen } from './identity-screen'
+import { IdentityViewModel, identityScreen } from './identity-screen'
 
-export class EnterPersonalDetailsViewModel extends questions(model({}), {
+export class EnterPersonalDetailsViewModel extends questions(IdentityViewModel, {
   firstName: {
     input: words({ maxLength: 15, autocomplete: 'given-name' }),
     label: 'First name',

@@ -14,7 +14,7 @@ interface Home {
 /** Where somebody lives and when they were born: the society knows its members by that. */
 export const homeQuestions = (born: Config<DateField> = {}) => ({
   addressSelectorValue: {
-    input: choice(Object.keys(AddressKind), { vcListeners: { change: 'onAddressChosen' } }),
+    input: choice(Object.keys(AddressKind), { vcListeners: { change: 'chooseAddress' } }),
     label: 'Your address',
     starts: AddressKind.UK as number,
   },

@@ -2,7 +2,7 @@ import { IdentifyCustomer } from '#api/security/identify-customer'
 import { contentText } from '#framework/cms'
 import { Navigation } from '#framework/navigation'
 import { codeOf } from '#framework/requests/failure'
-import { session } from '#framework/session'
+import { type SessionEntries, session } from '#framework/session'
 import { onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
@@ -40,23 +40,24 @@ export class IdentifyCustomerController extends BaseStartupController {
   override listeners() {
     const choose = (tab: string) => () => Navigation.redirectTo(`identifyCustomer?tab=${tab}`, true)
     const tabs = { showPersonalDetails: choose('personalDetails'), showCustomerNumber: choose('customerNumber') }
-    this.hears(EnterCustomerNumber, { ...tabs, identify: this.onIdentifyCustomerWithCustomerNumber })
-    this.hears(EnterPersonalDetails, {
+    this.hears(EnterCustomerNumber, {
       ...tabs,
-      addressChosen: this.onAddressChosen,
-      identify: this.onEnteredPersonalDetails,
+      chooseAddress: ({ viewModel }) => viewModel.clearValidationErrors(),
+      identify: this.identifyByCustomerNumber,
     })
-    this.hears(EnterAccountDetails, { onEnteredAccountDetails: this.onEnteredAccountDetails })
+    this.hears(EnterPersonalDetails, { ...tabs, chooseAddress: this.chooseAddress, identify: this.askForAccount })
+    this.hears(EnterAccountDetails, { identify: this.identifyByAccount })
   }
 
   startIdentifyCustomer({ tab }: Query): void {
     SessionState.setStateFromNative(IdentifyingCustomer)
     if (tab) this.identifyWithCustomerNumber = tab === 'customerNumber'
-    if (this.identifyWithCustomerNumber) this.show(EnterCustomerNumber)
-    else this.show(EnterPersonalDetails)
+    const needsAccount = session.get('needsAccount') !== null
+    if (this.identifyWithCustomerNumber && !needsAccount) this.show(EnterCustomerNumber)
+    else this.show(EnterPersonalDetails, { needsAccount })
   }
 
-  async onIdentifyCustomerWithCustomerNumber({ viewModel }: InstanceType<typeof EnterCustomerNumber>): Promise<void> {
+  async identifyByCustomerNumber({ viewModel }: InstanceType<typeof EnterCustomerNumber>): Promise<void> {
     const { customerNumber, postcode, dateOfBirth, addressSelectorValue } = viewModel.values
     const identified = IdentifyCustomer.identifyCustomerWithCustomerNumber(
       new IdentifyWithCustomerNumberModel({
@@ -71,9 +72,9 @@ export class IdentifyCustomerController extends BaseStartupController {
     this.startEnrolment()
   }
 
-  /** Who lives abroad can't be found by their name. */
-  private onAddressChosen(view: InstanceType<typeof EnterPersonalDetails>): void {
-    const { viewModel } = view
+  /** Other questions follow from it, and what was wrong with the last ones no longer matters. Who lives abroad can't be found by their name. */
+  private chooseAddress({ viewModel }: InstanceType<typeof EnterPersonalDetails>): void {
+    viewModel.clearValidationErrors()
     const { addressSelectorValue } = viewModel.values
     if (addressSelectorValue === AddressKind.UK) return
     viewModel.set('postcode', null)
@@ -86,7 +87,7 @@ export class IdentifyCustomerController extends BaseStartupController {
     showMessage(message)
   }
 
-  private onEnteredPersonalDetails({ viewModel }: InstanceType<typeof EnterPersonalDetails>): void {
+  private askForAccount({ viewModel }: InstanceType<typeof EnterPersonalDetails>): void {
     const { firstName, surname, dateOfBirth, postcode, emailAddress, addressSelectorValue } = viewModel.values
     session.set('personalDetails', {
       firstName: withPlainApostrophes(firstName),
@@ -100,7 +101,7 @@ export class IdentifyCustomerController extends BaseStartupController {
     Navigation.redirectTo('enteraccountdetails')
   }
 
-  async onEnteredAccountDetails({ viewModel }: InstanceType<typeof EnterAccountDetails>): Promise<void> {
+  async identifyByAccount({ viewModel }: InstanceType<typeof EnterAccountDetails>): Promise<void> {
     const { SortCode, AccountNumber, isMortgage } = viewModel.values
     const person = session.get('personalDetails')!
     try {
@@ -118,8 +119,9 @@ export class IdentifyCustomerController extends BaseStartupController {
           ...thisPhone(),
         }),
       )
-      const answer = await onThisRoute(identified)
-      if (answer?.IsNotRegistered) this.startRegistration(answer.OTCChannel, answer.ObfuscatedMobileNumber)
+      const { IsNotRegistered, OTCChannel, ObfuscatedMobileNumber } = await onThisRoute(identified)
+      const registers = IsNotRegistered || session.get('needsAccount') === 'toRegister'
+      if (registers) this.startRegistration({ OTCChannel, ObfuscatedMobileNumber })
       else this.startEnrolment()
     } catch (error) {
       if (codeOf(error) !== 'M426') throw error
@@ -133,15 +135,17 @@ export class IdentifyCustomerController extends BaseStartupController {
     this.begin('enrolmentJourney', 'termsandconditions/mobile', Enrolling)
   }
 
-  private startRegistration(OTCChannel: number, ObfuscatedMobileNumber: string): void {
+  private startRegistration(codeGoesTo: SessionEntries['otcDetails']): void {
     if (!this.canAccessFeature('Registration', true)) return showMessage('M439')
-    session.set('otcDetails', { OTCChannel, ObfuscatedMobileNumber })
+    session.set('otcDetails', codeGoesTo)
     this.begin('registrationJourney', 'termsandconditions/internet', Registering)
   }
 
   /** The phone has screens of its own to identify somebody, and hands over where their code goes. */
   startRegistrationFromNative({ channel, number }: Query): void {
-    if (channel) this.startRegistration(Number.parseInt(channel, 10), number ?? '')
+    if (!channel) return
+    session.set('personalDetails', null)
+    this.startRegistration({ OTCChannel: Number.parseInt(channel, 10), ObfuscatedMobileNumber: number ?? '' })
   }
 
   /** Somebody else may have come this far before them. What those were sent is not for this member. */

@@ -6,9 +6,10 @@ import { Page } from '#ccl/component/layout/page'
 import { TopTabBar } from '#ccl/component/navigation/tab-bar'
 import { content, contentText } from '#framework/cms'
 import { screen } from '#framework/screen'
-import { ViewController } from '#framework/view-controller'
-import type { ViewModel } from '#framework/view-model'
+import { forwards } from '#framework/view-controller'
+import { model } from '#framework/view-model'
 import type { Component } from '#screen/component'
+import { flag } from '#screen/fields'
 
 /** The title above every screen that finds a member, which its own words or tabs complete. */
 export const findMeBy = (means: string) => ({
@@ -16,33 +17,16 @@ export const findMeBy = (means: string) => ({
   titleScreenReaderText: `${contentText('BACT0124').replace(/\s*:?\s*$/, '')} ${means}`,
 })
 
-class IdentityViewController extends ViewController<
-  ViewModel,
-  { showPersonalDetails: []; showCustomerNumber: []; addressChosen: []; identify: [] }
-> {
-  showPersonalDetails(): void {
-    this.fire('showPersonalDetails')
-  }
-
-  showCustomerNumber(): void {
-    this.fire('showCustomerNumber')
-  }
-
-  /** Other questions follow from it, and what was wrong with the last ones no longer matters. */
-  onAddressChosen(): void {
-    this.viewModel.clearValidationErrors()
-    this.fire('addressChosen')
-  }
-
-  onContinue(): void {
-    if (this.validateForm()) this.fire('identify')
-  }
-}
+/** The base of what is asked to find a member. */
+export class IdentityViewModel extends model({
+  /** Only an account will do, since the society says with it where a code can go. */
+  needsAccount: flag(false),
+}) {}
 
 const tabs = ['Account details', 'Customer number'] as const
 
 /** One of the two ways in which a member can be found. The tabs lead from one to the other. */
-export const identityScreen = <M extends ViewModel>(
+export const identityScreen = <M extends IdentityViewModel>(
   name: string,
   tab: (typeof tabs)[number],
   model: new () => M,
@@ -52,7 +36,7 @@ export const identityScreen = <M extends ViewModel>(
     name: `Quillmarsh.view.Security.IdentifyCustomer.${name}`,
     base: DynamicDockingContainer,
     model,
-    controller: IdentityViewController,
+    controller: forwards(['showPersonalDetails', 'showCustomerNumber', 'chooseAddress'], { ifValid: ['identify'] }),
     titlebar: () => ({ ...findMeBy('account details or customer number'), hairline: false }),
     extendedTimeout: true,
     reportsFailedChecks: true,
@@ -60,6 +44,7 @@ export const identityScreen = <M extends ViewModel>(
     dockedTop: () => [
       TopTabBar.create({
         activeIndex: tabs.indexOf(tab),
+        binder: { hidden: '{needsAccount}' },
         buttons: [
           { titleText: tabs[0], handler: 'showPersonalDetails' },
           { titleText: tabs[1], handler: 'showCustomerNumber' },
@@ -71,7 +56,7 @@ export const identityScreen = <M extends ViewModel>(
       Page.create({
         items: [
           ...form(),
-          Actions.create({ items: [PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue' })] }),
+          Actions.create({ items: [PrimaryButton.create({ titleText: 'Continue', handler: 'identify' })] }),
         ],
       }),
     ],

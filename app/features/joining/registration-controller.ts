@@ -4,7 +4,6 @@ import { Device } from '#framework/external'
 import { Navigation } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
 import { session } from '#framework/session'
-import { onThisRoute } from '#framework/visit'
 import { showMessage } from '#messages/show'
 import { OTCCommunicationChannel } from '#model/enums/security'
 import { BaseStartupController } from '#shell/base-startup-controller'
@@ -49,10 +48,10 @@ export class RegistrationController extends BaseStartupController {
   }
 
   override listeners() {
-    this.hears(RequestOTC, { onRequestOTC: this.onRequestOTC })
-    this.hears(EnterOTC, { onEnteredOTC: this.onEnteredOTC })
-    this.hears(SetMemorableData, { onMemorableDataEntered: this.onMemorableDataEntered })
-    this.hears(SetPassnumber, { choose: this.onPassnumberEntered })
+    this.hears(RequestOTC, { requestCode: this.requestCode })
+    this.hears(EnterOTC, { enterCode: this.enterCode })
+    this.hears(SetMemorableData, { chooseMemorableData: this.chooseMemorableData })
+    this.hears(SetPassnumber, { choose: this.register })
   }
 
   override onLeave(next: Action | null, current: Action | null): void {
@@ -72,11 +71,15 @@ export class RegistrationController extends BaseStartupController {
     this.show(RequestOTC, this.channel())
   }
 
-  /** Registering begins with who the member is. In the middle of a session that is known, and the website does the rest. */
+  /**
+   * Registering begins with who the member is, also when it isn't for the first time. In the middle of a session that is
+   * known, and the website does the rest.
+   */
   private findOutWhoItIs(): void {
     if (SessionState.getAuthenticated()) return openConfiguredLink('InternetBankingRegistration')
     if (SessionState.getGuidAuthenticated()) SessionState.setState(DeEnrolled)
     SessionState.setStateFromNative(Welcome)
+    session.set('needsAccount', 'toRegister')
     Navigation.redirectTo('identifyCustomer', false, { clearHistory: true })
   }
 
@@ -86,10 +89,10 @@ export class RegistrationController extends BaseStartupController {
     return { OTCType: OTCChannel, contactDetail: ObfuscatedMobileNumber }
   }
 
-  async onRequestOTC(): Promise<void> {
+  async requestCode(): Promise<void> {
     if (this.otcResendsRemaining === 0) return showMessage('M419')
-    const answer = await onThisRoute(Registration.requestOtc())
-    this.otcResendsRemaining = answer?.RemainingResends ?? null
+    const { RemainingResends } = await this.holds(Registration.requestOtc())
+    this.otcResendsRemaining = RemainingResends
     goOn('registration/enterotc')
   }
 
@@ -97,9 +100,9 @@ export class RegistrationController extends BaseStartupController {
     this.show(EnterOTC, { ...this.channel(), OneTimeCode: null, OtcResendsRemaining: this.otcResendsRemaining })
   }
 
-  async onEnteredOTC({ viewModel }: InstanceType<typeof EnterOTC>): Promise<void> {
-    const answer = await onThisRoute(Registration.verifyOtc(viewModel.values.OneTimeCode!.toUpperCase()))
-    this.progress.customerNumber = answer?.CustomerNumber ?? ''
+  async enterCode({ viewModel }: InstanceType<typeof EnterOTC>): Promise<void> {
+    const { CustomerNumber } = await this.holds(Registration.verifyOtc(viewModel.values.OneTimeCode!.toUpperCase()))
+    this.progress.customerNumber = CustomerNumber ?? ''
     goOn('registration/setmemorabledata')
   }
 
@@ -109,7 +112,7 @@ export class RegistrationController extends BaseStartupController {
     this.show(SetMemorableData, { DateOfBirth: session.get('personalDetails')?.dateOfBirth ?? null })
   }
 
-  private onMemorableDataEntered({ viewModel }: InstanceType<typeof SetMemorableData>): void {
+  private chooseMemorableData({ viewModel }: InstanceType<typeof SetMemorableData>): void {
     const { memorableName: Name, memorablePlace: Place, memorableDate } = viewModel.values
     this.progress.memorableData = { Name: Name!, Place: Place!, Date: memorableDate! }
     goOn('registration/setpassnumber')
@@ -122,14 +125,16 @@ export class RegistrationController extends BaseStartupController {
     })
   }
 
-  async onPassnumberEntered(passnumber: string, { viewModel }: InstanceType<typeof SetPassnumber>): Promise<void> {
+  async register(passnumber: string, { viewModel }: InstanceType<typeof SetPassnumber>): Promise<void> {
     const { customerNumber, memorableData } = this.progress
     try {
       const credentials = await encryptedCredentials.first({
         Passnumber: passnumber,
         MemorableData: { ...memorableData, Date: formatDate(memorableData!.Date, 'dmY') },
       })
-      await onThisRoute(Registration.registerCustomer(credentials, Device.information().sessionId))
+      // Where nobody gets to know what has become of it, they are to say again who they are, and go on from there.
+      session.set('needsAccount', 'toFindOut')
+      await this.holds(Registration.registerCustomer(credentials, Device.information().sessionId))
     } catch (error) {
       wipePassnumber(viewModel)
       throw error
@@ -148,6 +153,6 @@ export class RegistrationController extends BaseStartupController {
       addressIsOverseas,
       dateOfBirth,
     })
-    await this.goToNextStage(true)
+    await this.goToNextStage()
   }
 }

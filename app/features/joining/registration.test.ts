@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { display } from '#framework/display'
 import { Feature } from '#framework/feature'
 import type { Envelope } from '#framework/requests/envelope'
-import { session } from '#framework/session'
+import { type SessionEntries, session } from '#framework/session'
 import { enter, playPhone, type StateName, steps, tap } from '#shell/fixture'
 import { SessionState } from '#shell/session-state'
 import { IdentifyCustomerController } from './identify-customer-controller'
@@ -22,7 +22,7 @@ let happened: string[]
 /** The bodies of the requests, and what the phone was asked to encrypt. */
 let sent: string[]
 
-async function begin(state: StateName, service: Record<string, Envelope> = {}): Promise<void> {
+async function begin(state: StateName, service: Record<string, Envelope | number> = {}): Promise<void> {
   happened = await playPhone({
     state,
     answers: { 'Dialogs.alert': true, 'Dialogs.confirm': 2, 'Security.encryptNewCredentials': 'sealed' },
@@ -54,13 +54,16 @@ const person = {
   emailAddress: 'a@b.uk',
 }
 
-test.each<[string, object, string]>([
-  ['is registered', { IsNotRegistered: false }, '> termsandconditions/mobile'],
-  ['is not', { IsNotRegistered: true, OTCChannel: 1, ObfuscatedMobileNumber: 'a***' }, '> termsandconditions/internet'],
-])('a member found by an account who %s goes on where they belong', async (_, answer, expected) => {
-  await begin('Welcome', { [BY_ACCOUNT]: ok(answer) })
+test.each<[string, boolean, SessionEntries['needsAccount'] | null, string]>([
+  ['is registered', false, null, '> termsandconditions/mobile'],
+  ['is not', true, null, '> termsandconditions/internet'],
+  ['wants to register anew', false, 'toRegister', '> termsandconditions/internet'],
+  ['may have registered', false, 'toFindOut', '> termsandconditions/mobile'],
+])('a member found by an account who %s goes on where they belong', async (_, IsNotRegistered, need, expected) => {
+  await begin('Welcome', { [BY_ACCOUNT]: ok({ IsNotRegistered, OTCChannel: 1, ObfuscatedMobileNumber: 'a***' }) })
   vi.spyOn(Feature, 'isEnabled').mockReturnValue(true)
-  enter(IdentifyCustomerController, 'identifyCustomer')
+  session.set('needsAccount', need)
+  enter(IdentifyCustomerController, need ? 'identifyCustomer?tab=customerNumber' : 'identifyCustomer')
   await shows('EnterPersonalDetails')
   fill(person)
   tap('Continue')
@@ -115,7 +118,7 @@ test.each([
 
 // What they log in with
 
-async function register(answer: Envelope): Promise<void> {
+async function register(answer: Envelope | number): Promise<void> {
   await begin('Registering', {
     [SEND_CODE]: ok({ RemainingResends: 0 }),
     [CHECK_CODE]: ok({ CustomerNumber: '42' }),
@@ -174,6 +177,14 @@ test('a passnumber that the society refuses has to be chosen anew', async () => 
   await vi.waitFor(() => expect(happened).toContain('Dialogs.confirm'))
   const empty = { passnumber: null, newPassnumber: null, confirmPassnumber: null }
   expect(display.currentView!.viewModel.values).toMatchObject(empty)
+})
+
+test('who can not know whether they are registered is led to where they find out', async () => {
+  await register(500)
+  await keyIn('904711')
+  await keyIn('904711')
+  await vi.waitFor(() => expect(happened.at(-1)).toContain('> message/M560'))
+  expect(session.get('needsAccount')).toBe('toFindOut')
 })
 
 test.each([

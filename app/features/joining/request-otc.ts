@@ -5,7 +5,7 @@ import { showMessage } from '#messages/show'
 import { OneTimeCodeViewModel, step } from './one-time-code'
 
 class RequestOTCViewController extends ViewController<OneTimeCodeViewModel> {
-  onAlternative(): void {
+  explainAlternative(): void {
     showMessage(this.viewModel.values.channel.alternativeMessage)
   }
 }
@@ -22,7 +22,7 @@ export const RequestOTC = noticeScreen({
   heading: 'Get a one-time code',
   text: [(m) => m.channel.willSend, (m) => m.sentTo],
   buttons: [
-    { text: (m) => m.channel.request, event: 'onRequestOTC' },
-    { text: (m) => m.channel.alternative, kind: 'link', handler: 'onAlternative' },
+    { text: (m) => m.channel.request, event: 'requestCode' },
+    { text: (m) => m.channel.alternative, kind: 'link', handler: 'explainAlternative' },
   ],
 })

@@ -6,7 +6,7 @@ import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-conta
 import { Page } from '#ccl/component/layout/page'
 import { content } from '#framework/cms'
 import { screen } from '#framework/screen'
-import { ViewController } from '#framework/view-controller'
+import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { flag } from '#screen/fields'
 
@@ -16,39 +16,12 @@ class SelectAuthFactorViewModel extends model({
   PassnumberBlocked: flag(false),
 }).computed('HideResolveButton', (m) => m.PassnumberAvailable && !m.PassnumberBlocked) {}
 
-class SelectAuthFactorViewController extends ViewController<
-  SelectAuthFactorViewModel,
-  {
-    selectPassnumberFactor: []
-    selectRcaFactor: []
-    onForgottenPassnumber: []
-    onPassnumberBlocked: []
-    onNoMobileNumber: []
-  }
-> {
-  onPassnumber(): void {
-    this.fire('selectPassnumberFactor')
-  }
-
-  onCardReader(): void {
-    this.fire('selectRcaFactor')
-  }
-
-  onForgottenPassnumber(): void {
-    this.fire('onForgottenPassnumber')
-  }
-
-  onResolve(): void {
-    this.fire(this.viewModel.values.PassnumberBlocked ? 'onPassnumberBlocked' : 'onNoMobileNumber')
-  }
-}
-
 /** Offers the ways in which a member can prove that the new phone is theirs. */
 export const SelectAuthFactor = screen({
   name: 'Quillmarsh.view.Security.Enrolment.SelectAuthFactor',
   base: DynamicDockingContainer,
   model: SelectAuthFactorViewModel,
-  controller: SelectAuthFactorViewController,
+  controller: forwards(['usePassnumber', 'useCardReader', 'getHelp', 'goToForgottenPassnumber']),
   titlebar: {},
   reportsFailedChecks: true,
   alignTop: true,
@@ -60,19 +33,19 @@ export const SelectAuthFactor = screen({
         ScopeButton.create({
           title: content('BACT0788'),
           text: content('BACT0789'),
-          handler: 'onPassnumber',
+          handler: 'usePassnumber',
           binder: { hidden: '{!HideResolveButton}' },
         }),
         ScopeButton.create({
           title: content('BACT0790'),
           text: content('BACT0791'),
-          handler: 'onCardReader',
+          handler: 'useCardReader',
           binder: { hidden: '{!RcaEnabled}' },
         }),
-        LinkButton.create({ titleText: "I've forgotten my passnumber", handler: 'onForgottenPassnumber' }),
+        LinkButton.create({ titleText: "I've forgotten my passnumber", handler: 'goToForgottenPassnumber' }),
         LinkButton.create({
           titleText: content('BACT0792'),
-          handler: 'onResolve',
+          handler: 'getHelp',
           binder: { hidden: '{HideResolveButton}' },
         }),
       ],

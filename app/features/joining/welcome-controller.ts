@@ -1,4 +1,5 @@
 import { Navigation } from '#framework/navigation'
+import { session } from '#framework/session'
 import { qmPlugins } from '#phone/plugins'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { SessionState } from '#shell/session-state'
@@ -22,13 +23,14 @@ export class WelcomeController extends BaseStartupController {
 
   override listeners() {
     this.hears(Welcome, {
-      tapExistingCustomer: () => Navigation.redirectTo('identifyCustomer'),
-      tapNewCustomer: () => Navigation.redirectTo('productList'),
+      registerPhone: () => Navigation.redirectTo('identifyCustomer'),
+      openAccount: () => Navigation.redirectTo('productList'),
     })
   }
 
   showGetStarted(): void {
     SessionState.setStateFromNative(SessionState.states.Welcome)
+    session.set('needsAccount', null)
     const { showEnrolment, showGooglePrivacyWarning } = qmPlugins.nativeView
     if (showEnrolment) return showEnrolment()
     this.show(Welcome)

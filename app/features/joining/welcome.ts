@@ -9,7 +9,7 @@ import { forwards } from '#framework/view-controller'
 export const Welcome = screen({
   name: 'Quillmarsh.view.Security.Welcome.Welcome',
   base: DynamicDockingContainer,
-  controller: forwards({ tapExistingCustomer: 'tapExistingCustomer', tapNewCustomer: 'tapNewCustomer' }),
+  controller: forwards(['registerPhone', 'openAccount']),
   dockedBottom: () => [BrandFooterBar.create()],
   items: () => [
     Notice.create({
@@ -17,8 +17,8 @@ export const Welcome = screen({
       heading: 'Welcome to Quillmarsh',
       headingLevel: 1,
       items: () => [
-        ScopeButton.create({ title: 'Register for the app', handler: 'tapExistingCustomer' }),
-        ScopeButton.create({ title: 'Open an account with us', handler: 'tapNewCustomer' }),
+        ScopeButton.create({ title: 'Register for the app', handler: 'registerPhone' }),
+        ScopeButton.create({ title: 'Open an account with us', handler: 'openAccount' }),
       ],
     }),
   ],
