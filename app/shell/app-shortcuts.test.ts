@@ -1,7 +1,7 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { Reports } from '#analytics/reports'
 import { pushBanner } from '#ccl/component/navigation/push-banner'
-import { Authentication, Dialogs } from '#framework/external'
+import { Dialogs } from '#framework/external'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
 import { qmPlugins } from '#phone/plugins'
@@ -10,24 +10,27 @@ import { app } from './application'
 import { MemberSession } from './member-session'
 import { Notification } from './notification'
 import { SessionState } from './session-state'
+import { connectPhone } from './silent-phone-fixture'
 
 const log: unknown[] = []
-let isLoggedIn: boolean
-
 vi.spyOn(Navigation, 'redirectTo').mockImplementation((url) => void log.push(url))
 vi.spyOn(Reports, 'setLaunchFromPush').mockImplementation((name) => void log.push({ push: name }))
-Object.assign(Authentication, { isLoggedIn: () => isLoggedIn })
-Object.assign(Dialogs, { alert: (text: string, closed: () => void) => log.push(text, closed) })
 Object.assign(MemberSession, { dismissAll: () => {}, restartApp: () => log.push('restart') })
 Notification.listen()
+beforeAll(async () => {
+  await connectPhone()
+  Object.assign(Dialogs, { alert: (text: string, closed: () => void) => log.push(text, closed) })
+})
 
 beforeEach(() => {
   log.length = 0
   app.ready = true
-  isLoggedIn = false
-  Object.assign(qmPlugins, { nativeView: {} })
+  standsIn('LoggedInWithGuid')
   navigationHistory.clear()
 })
+
+const standsIn = (state: keyof typeof SessionState.states) =>
+  Object.assign(SessionState, { state: SessionState.states[state] })
 
 const push = (event: string, values: object) =>
   document.dispatchEvent(Object.assign(new Event(`pushNotification${event}`), values))
@@ -39,20 +42,25 @@ test.each<[string, boolean, unknown[]]>([
   ['helpandcontact', false, ['helpandcontact']],
   ['quickbalance', true, []],
   ['constructor', true, []],
-])('the shortcut %s, logged in: %s', (name, loggedIn, routes) => {
-  isLoggedIn = loggedIn
+])('the shortcut %s, logged in: %s', (name, isLoggedIn, routes) => {
+  if (isLoggedIn) standsIn('AccountsSeen')
   AppShortcuts.setActionAndRedirect(name)
   expect(log).toEqual(routes)
 })
 
 test('help of the phone’s own takes the place of the application’s', () => {
-  qmPlugins.nativeView.openShortcut = () => {}
+  qmPlugins.nativeView.openShortcut = (_, shortcut) => log.push({ shortcut })
   AppShortcuts.setActionAndRedirect('helpandcontact')
-  expect(log).toEqual([])
+  delete qmPlugins.nativeView.openShortcut
+  expect(log).toEqual([{ shortcut: 'helpandcontact' }])
 })
 
-test('what comes before the login waits for it, and is followed once', () => {
-  app.ready = false
+test.each([
+  ['before the login', false, 'LoggedInWithGuid'],
+  ['while the phone is set up anew', true, 'Welcome'],
+] as const)('what comes %s waits for the next one, and is followed once', (_, isReady, state) => {
+  app.ready = isReady
+  standsIn(state)
   push('Actioned', { action: 'cardlist', messageName: 'spring' })
   expect(log).toEqual([])
   expect(AppShortcuts.handleRedirection()).toBe(true)
@@ -70,16 +78,15 @@ test('a member who is logging in is told why the login begins again', () => {
 })
 
 test('after the end of a session the next one begins', () => {
-  const hasEnded = vi.spyOn(SessionState, 'getHasEnded').mockReturnValue(true)
+  standsIn('Ended')
   push('Actioned', { action: 'helpandcontact' })
-  hasEnded.mockRestore()
   expect(log).toEqual(['restart'])
 })
 
 const utf8 = (text: string) => btoa(String.fromCharCode(...new TextEncoder().encode(text)))
 
 test('notifications wait in the title bar, and a tap follows the first', () => {
-  isLoggedIn = true
+  standsIn('AccountsSeen')
   push('Received', { title: utf8('£5 “paid”'), body: btoa('£5'), action: 'makepayment', messageName: 'one' })
   push('Received', { body: utf8('Two'), action: 'cardlist' })
   expect(pushBanner).toMatchObject({ count: 2, currentNotification: { title: '£5 “paid”', message: '£5' } })

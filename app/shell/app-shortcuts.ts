@@ -1,9 +1,10 @@
 import { Reports } from '#analytics/reports'
-import { Authentication, Dialogs } from '#framework/external'
+import { Dialogs } from '#framework/external'
 import { Navigation, navigationHistory, withoutGuests } from '#framework/navigation'
 import { qmPlugins } from '#phone/plugins'
 import { routesOfProcess, TargetProcess } from '#rules/journeys'
 import { app } from './application'
+import { isKnownToService } from './end-session'
 import { MemberSession } from './member-session'
 import { SessionState } from './session-state'
 
@@ -34,12 +35,15 @@ export const AppShortcuts = {
     pending = { name, push: null }
   },
 
-  /** Follows at once, or when the start has come as far as the login. After a session's end the next one has to begin. */
+  /**
+   * Follows at once, or waits for the login: also while the phone is being set up anew. After a session's end the next one has
+   * to begin.
+   */
   setActionAndRedirect(name: string | null, fromPush = false, messageName: string | null = null): void {
     if (!name) return
     if (SessionState.getHasEnded()) return MemberSession.restartApp()
     pending = { name, push: fromPush ? { messageName } : null }
-    if (!app.ready) return
+    if (!app.ready || !isKnownToService()) return
     MemberSession.dismissAll()
     withoutGuests(AppShortcuts.handleRedirection)
   },
@@ -51,7 +55,7 @@ export const AppShortcuts = {
     const process = processes.get(action?.name ?? null)
     if (action?.name === HELP) showHelp(action)
     else if (!action || !process) return false
-    else if (Authentication.isLoggedIn()) openProcess(process, action)
+    else if (SessionState.getAuthenticated()) openProcess(process, action)
     else logInFor(process, action)
     return true
   },

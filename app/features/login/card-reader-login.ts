@@ -26,10 +26,7 @@ export class RcaLoginViewModel extends RespondViewModel.with({
   .computed('hideAltLoginButton', (m) => m.journey !== 'oneOffLogin')
   .computed('hideLoginButton', (m) => m.journey !== 'default') {}
 
-export const RcaLoginViewController = forwards({
-  login: { event: 'login', valid: true },
-  changePassnumber: { event: 'changePassnumber', valid: true },
-})
+export const RcaLoginViewController = forwards([], { ifValid: ['login', 'changePassnumber'] })
 
 /** Logs a member in with the card reader, and says how to get a new passnumber. */
 export const cardReaderLogin = () =>

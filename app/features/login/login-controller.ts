@@ -1,7 +1,6 @@
 import { buildServiceMessageData } from '#analytics/records'
 import { Security } from '#api/security/security'
 import { Device } from '#framework/external'
-import { Feature } from '#framework/feature'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { codeOf, type Failure } from '#framework/requests/failure'
 import type { ScreenClass, View } from '#framework/screen'
@@ -19,7 +18,7 @@ import { app } from '#shell/application'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { BlankView } from '#shell/blank-view'
 import { isKnownToService } from '#shell/end-session'
-import { openConfiguredLink } from '#shell/links'
+import { redirectToRegistration } from '#shell/links'
 import { SessionState } from '#shell/session-state'
 import { startUp } from '#shell/start-up'
 import { BiometricProof } from '../shared/biometrics'
@@ -35,7 +34,7 @@ import { PassnumberLockedRcaEnabled } from './passnumber-locked-rca-enabled'
 
 const { ChangePassnumber, ChangePassnumberIfLocked } = TargetProcess
 const { PassnumberBlocked } = FactorUnavailableReason
-const { LoggedIn, DeEnrolled } = SessionState.states
+const { LoggedIn } = SessionState.states
 
 const FORGOTTEN = 'login/forgottenpassnumber'
 
@@ -58,6 +57,8 @@ export class LoginController extends BaseStartupController {
   /** Found out by a failed login. What the service offered before it counts no more. */
   private nowPassnumberLocked = false
   private sessionStarts = false
+  /** Of a member who has to agree to new terms first. */
+  private wish: Query = {}
 
   private readonly biometrics = new BiometricProof({
     session: 'member',
@@ -90,9 +91,9 @@ export class LoginController extends BaseStartupController {
     this.hearsCardReader(PassnumberLocked, 'RCA', ChangePassnumberIfLocked)
     this.hearsCardReader(ForgottenPassnumberRcaEnabled, 'RCAForgottenPassnumber', ChangePassnumber)
     this.hears(PassnumberLockedRcaEnabled, {
-      onChangePassnumber: this.showRcaLogin,
-      onRcaLogin: this.showRcaLogin,
-      onReRegister: this.redirectToRegistration,
+      changePassnumber: () => this.showRcaLogin('changePassnumber'),
+      loginOnce: () => this.showRcaLogin('oneOffLogin'),
+      reRegister: redirectToRegistration,
     })
   }
 
@@ -107,12 +108,20 @@ export class LoginController extends BaseStartupController {
   // Choosing a screen
 
   start(): void {
+    const { wish } = this
+    this.wish = {}
+    if (startUp.showTCsUpdate) return void this.showLogIn(wish)
     app.ready = true
-    if (!AppShortcuts.handleRedirection()) this.showLogIn()
+    if (!AppShortcuts.handleRedirection()) this.showLogIn(wish)
   }
 
   /** The query may name what the member wants to do after the login, and ask for the way without a passnumber. */
-  showLogIn({ tpi, showForgottenPassnumber }: Query = {}): void | Promise<void> {
+  showLogIn(wish: Query = {}): void | Promise<void> {
+    if (startUp.showTCsUpdate) {
+      this.wish = wish
+      return Navigation.redirectTo('termsandconditions/mobile')
+    }
+    const { tpi, showForgottenPassnumber } = wish
     if (tpi) startUp.targetProcessIdentifier = Number.parseInt(tpi, 10)
     else if (!this.nowPassnumberLocked) startUp.targetProcessIdentifier = null
 
@@ -151,7 +160,7 @@ export class LoginController extends BaseStartupController {
   }
 
   private async offerRegistration(): Promise<void> {
-    showMessage(await fetchMessage('M522', () => this.redirectToRegistration()))
+    showMessage(await fetchMessage('M522', redirectToRegistration))
   }
 
   goToForgottenPassnumber(): void {
@@ -170,13 +179,6 @@ export class LoginController extends BaseStartupController {
     pageName?: string | null,
   ): V {
     return this.show(screen, data, { pageName, report: buildServiceMessageData(this.getView(screen)) })
-  }
-
-  /** Registering begins with who the member is, as on a phone that nobody knows. */
-  redirectToRegistration(): void {
-    if (!Feature.isEnabled('Registration')) return openConfiguredLink('InternetBankingRegistration')
-    SessionState.setState(DeEnrolled)
-    Navigation.redirectTo('getstarted', false, { clearHistory: true })
   }
 
   // Logging in
@@ -243,10 +245,20 @@ export class LoginController extends BaseStartupController {
   }
 
   async presentStartPage(login: LoginResponseModel, type: LoginType, straightToAccounts = false): Promise<void> {
-    const { keepLogin, loadAccounts, renewBiometricKey, reportLogin } = await import('./start-session')
-    // Two ways may have been tried at once, and the session may have ended meanwhile.
-    if (this.sessionStarts || !isKnownToService()) return
+    // Two ways may have been tried at once.
+    const isSecond = this.sessionStarts || (SessionState.getAuthenticated() && !this.isUnderWay)
+    if (isSecond || SessionState.getHasEnded()) return
+    // On a phone that is being set up anew, no session can begin.
+    if (!isKnownToService()) return this.showErrorPage('login-out-of-order')
     this.sessionStarts = true
+    await this.startSession(login, type, straightToAccounts).finally(() => {
+      this.sessionStarts = false
+    })
+  }
+
+  private async startSession(login: LoginResponseModel, type: LoginType, straightToAccounts: boolean): Promise<void> {
+    const { keepLogin, loadAccounts, renewBiometricKey, reportLogin } = await import('./start-session')
+    if (SessionState.getHasEnded()) return
     if (this.biometrics.hasChanged) this.ends(renewBiometricKey().catch(() => this.showErrorPage()))
     SessionState.setStateFromNative(LoggedIn)
     keepLogin(login)

@@ -192,6 +192,24 @@ test('after a lock, the passnumber is not offered again, and what the member wan
   expect(startUp.targetProcessIdentifier).toBe(3)
 })
 
+test('nobody logs in before they have agreed to new terms, and then they get where they wanted', async () => {
+  await open()
+  happened.length = 0
+  startUp.showTCsUpdate = true
+  controller.showLogIn({ tpi: '3' })
+  expect(happened).toEqual(['> termsandconditions/mobile'])
+  startUp.showTCsUpdate = false
+  controller.start()
+  expect(startUp.targetProcessIdentifier).toBe(3)
+})
+
+test('a login that succeeds on a phone that is being set up anew is told to begin again', async () => {
+  await open({}, { state: 'Welcome' })
+  typeDigits()
+  await vi.waitFor(() => expect(happened).toContain('> message/M011/d/login-out-of-order'))
+  expect(happened).not.toContain(ACCOUNTS)
+})
+
 // Finger and face
 
 const refusal = (Action: string) => ({

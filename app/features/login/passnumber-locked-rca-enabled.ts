@@ -8,8 +8,8 @@ export const PassnumberLockedRcaEnabled = noticeScreen({
   heading: 'BACT0804',
   text: 'BACT0805',
   buttons: [
-    { text: 'BACT0806', event: 'onChangePassnumber', args: ['changePassnumber'] },
-    { text: 'BACT0807', event: 'onRcaLogin', args: ['oneOffLogin'] },
-    { text: 'BACT0808', event: 'onReRegister' },
+    { text: 'BACT0806', event: 'changePassnumber' },
+    { text: 'BACT0807', event: 'loginOnce' },
+    { text: 'BACT0808', event: 'reRegister' },
   ],
 })

@@ -7,7 +7,7 @@ test('terms are accepted once, however often the button is tapped', async () => 
   await connectPhone()
   const view = TermsAndConditions.create()
   const accepted = vi.fn()
-  view.viewController.on('accepted', accepted)
+  view.viewController.on('agree', accepted)
   view.viewModel.set('termsandconditions', html`<p>You and us</p>`)
   view.mount(document.body)
   expect(view.element.textContent).toContain('You and us')

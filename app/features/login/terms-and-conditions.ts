@@ -10,10 +10,10 @@ import { wording } from '#screen/fields'
 
 class TermsAndConditionsViewModel extends model({ termsandconditions: wording() }) {}
 
-class TermsAndConditionsViewController extends ViewController<TermsAndConditionsViewModel, { accepted: [] }> {
-  accepted(button: PrimaryButton): void {
+class TermsAndConditionsViewController extends ViewController<TermsAndConditionsViewModel, { agree: [] }> {
+  agree(button: PrimaryButton): void {
     button.setDisabled(true)
-    this.fire('accepted')
+    this.fire('agree')
   }
 }
 
@@ -27,7 +27,7 @@ export const TermsAndConditions = screen({
   scrollTop: true,
   alignTop: true,
   dockedBottom: () => [
-    Actions.create({ items: () => [PrimaryButton.create({ titleText: 'I accept', handler: 'accepted' })] }),
+    Actions.create({ items: () => [PrimaryButton.create({ titleText: 'I accept', handler: 'agree' })] }),
   ],
   items: () => [
     Page.create({ items: [Component.create({ cls: 'ccl-cms', binder: { html: '{termsandconditions}' } })] }),
