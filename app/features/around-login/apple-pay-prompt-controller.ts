@@ -13,7 +13,7 @@ export class ApplePayPromptController extends BaseStartupController {
   }
 
   override listeners() {
-    this.hears(ApplePayPrompt, { goToManageCards: this.goToManageCards, continue: this.onContinue })
+    this.hears(ApplePayPrompt, { manageCards: this.manageCards, goOn: () => this.goToNextStage() })
   }
 
   showPrompt(): void {
@@ -21,11 +21,7 @@ export class ApplePayPromptController extends BaseStartupController {
     PhoneStorage.setApplePayPromptSeen(true).catch(() => {})
   }
 
-  goToManageCards(): void {
+  manageCards(): void {
     Navigation.redirectTo('cardlist', false, { clearHistory: true, forceLeave: true })
-  }
-
-  async onContinue(): Promise<void> {
-    await this.goToNextStage()
   }
 }

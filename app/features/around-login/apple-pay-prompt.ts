@@ -8,7 +8,7 @@ export const ApplePayPrompt = noticeScreen({
   heading: 'BACT0966',
   text: 'BACT0967',
   buttons: [
-    { text: 'Go to Manage Cards', event: 'goToManageCards' },
-    { text: 'Not right now', event: 'continue', maskOnTap: true },
+    { text: 'Go to Manage Cards', event: 'manageCards' },
+    { text: 'Not right now', event: 'goOn', maskOnTap: true },
   ],
 })

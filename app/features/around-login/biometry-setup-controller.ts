@@ -19,19 +19,23 @@ export class BiometrySetupController extends BaseStartupController {
   }
 
   override listeners() {
-    this.hears(BiometrySetup, { biometryFinish: this.biometryFinished })
+    this.hears(BiometrySetup, { useBiometrics: this.useBiometrics, doWithout: this.doWithout })
   }
 
   showBiometrySetup({ hideBrandFooter }: Query): void {
     this.show(BiometrySetup, { hideBrandFooter: resolveBooleanQueryParam(hideBrandFooter) })
   }
 
-  async biometryFinished(enable: boolean): Promise<void> {
-    if (enable && !(await registerKey())) this.showKeyPairError()
-    else await this.setBiometryFlagAndContinue(enable)
+  async useBiometrics(): Promise<void> {
+    if (await this.holds(registerKey())) await this.keepAnswer(true)
+    else this.showKeyPairError()
   }
 
-  private async setBiometryFlagAndContinue(activated: boolean): Promise<void> {
+  async doWithout(): Promise<void> {
+    await this.keepAnswer(false)
+  }
+
+  private async keepAnswer(activated: boolean): Promise<void> {
     try {
       await PhoneStorage.setTouchIDActivated(activated)
     } catch {
@@ -44,7 +48,7 @@ export class BiometrySetupController extends BaseStartupController {
   private showKeyPairError(): void {
     showMessage(setupFailed[biometryKind()], {
       primaryAfterCallback: () => this.goToNextStage(),
-      secondaryAfterCallback: () => this.setBiometryFlagAndContinue(false),
+      secondaryAfterCallback: () => this.doWithout(),
     })
   }
 }

@@ -76,8 +76,8 @@ export const BiometrySetup = noticeScreen({
     return html`<p>${readable(text)}</p><p class="ccl-text-body-small">${readable(smallPrint)}</p>`
   },
   buttons: [
-    { text: () => offer().button, event: 'biometryFinish', args: [true] },
-    { text: 'No thanks', event: 'biometryFinish', args: [false], maskOnTap: true },
+    { text: () => offer().button, event: 'useBiometrics' },
+    { text: 'No thanks', event: 'doWithout', maskOnTap: true },
   ],
   dockedBottom: () => [BrandFooterBar.create({ binder: { hidden: '{hideBrandFooter}' } })],
 })

@@ -15,7 +15,7 @@ export class BroadcastMessageController extends BaseStartupController {
   }
 
   override listeners() {
-    this.hears(BroadcastMessage, { onContinue: this.onContinue })
+    this.hears(BroadcastMessage, { goToAccounts: this.goToAccounts })
   }
 
   async showMessage(): Promise<void> {
@@ -26,7 +26,7 @@ export class BroadcastMessageController extends BaseStartupController {
   }
 
   /** The service decides whether the message comes again. */
-  async onContinue({ viewModel }: InstanceType<typeof BroadcastMessage>): Promise<void> {
+  async goToAccounts({ viewModel }: InstanceType<typeof BroadcastMessage>): Promise<void> {
     const { version, notAgain } = viewModel.values
     Communication.broadcastMessageSeen(version ?? '', notAgain).catch(() => {})
     await this.goToNextStage()

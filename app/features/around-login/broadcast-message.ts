@@ -21,5 +21,5 @@ export const BroadcastMessage = noticeScreen({
       binder: { checked: '{notAgain}' },
     }),
   ],
-  buttons: [{ text: 'Go to my accounts', event: 'onContinue' }],
+  buttons: [{ text: 'Go to my accounts', event: 'goToAccounts' }],
 })

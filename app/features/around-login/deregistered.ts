@@ -8,5 +8,5 @@ export const Deregistered = noticeScreen({
   iconColour: 'positive-positive',
   heading: 'BACT0587',
   text: 'BACT0597',
-  buttons: [{ text: 'Register device', event: 'reRegisterDeviceTapped', sendNavigationData: true }],
+  buttons: [{ text: 'Register device', event: 'registerDevice', sendNavigationData: true }],
 })

@@ -12,9 +12,14 @@ import type { Query } from '#screen/router'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { MemberSession } from '#shell/member-session'
 import { SessionState } from '#shell/session-state'
+import { fillWith } from '../shared/filled-later'
 import { Deregistered } from './deregistered'
 import { type DeviceFlow, DeviceList, rowsFor } from './device-list'
 import type { NamedDevice } from './device-row'
+
+type Screen = InstanceType<typeof DeviceList>
+
+const { getBoundDevicesByCustomer, updateCustomerDeviceDetails, deregisterCustomerDevice } = DeviceAuthentication
 
 /** The service knows the phone that asks by this. */
 const THIS_DEVICE = 0
@@ -31,12 +36,8 @@ export class DeviceAuthenticationController extends BaseStartupController {
   }
 
   override listeners() {
-    this.hears(DeviceList, {
-      deviceNameModified: this.renameDevice,
-      deregisterDevice: this.showPreConfirm,
-      returnToFlow: this.returnToFlow,
-    })
-    this.hears(Deregistered, { reRegisterDeviceTapped: MemberSession.restartApp })
+    this.hears(DeviceList, { rename: this.rename, deregister: this.confirm, load: this.load, goOn: this.goOn })
+    this.hears(Deregistered, { registerDevice: MemberSession.restartApp })
   }
 
   /** The session is over when a member reads that their phone is off the list. */
@@ -44,29 +45,29 @@ export class DeviceAuthenticationController extends BaseStartupController {
     return (next.url === 'successView' || SessionState.getAuthenticated()) && super.canStart(next, ancestor)
   }
 
+  override onFailure(error: unknown): void {
+    if (codeOf(error) !== 'M483') throw error
+    this.showUnavailable()
+  }
+
   async showDevices({ flow }: Query): Promise<void> {
     if (flow) this.flow = flow as DeviceFlow
     try {
-      await this.load()
+      const devices = await onThisRoute(getBoundDevicesByCustomer())
+      const view = this.getView(DeviceList)
+      view.viewModel.applyData({ ...rowsFor(devices), flow: this.flow })
+      this.show(DeviceList, {}, { pageName: `${this.flow}.managedevices.devicelist`, report: reportOf(view) })
     } catch (error) {
-      if (codeOf(error) === 'M483') return this.showUnavailable()
       // On the way in, nobody is held up by it.
-      if (this.flow === 'customer') throw error
-      await this.returnToFlow()
+      if (this.flow === 'customer' || codeOf(error) === 'M483') throw error
+      await this.goOn()
     }
-  }
-
-  private async load(): Promise<void> {
-    const devices = await onThisRoute(DeviceAuthentication.getBoundDevicesByCustomer())
-    const view = this.getView(DeviceList)
-    view.viewModel.applyData({ ...rowsFor(devices), flow: this.flow })
-    this.show(DeviceList, {}, { pageName: `${this.flow}.managedevices.devicelist`, report: reportOf(view) })
   }
 
   private showUnavailable(): void {
     const message = getMessage('M483')
     if (this.flow === 'customer') return showMessage(message)
-    const primaryButton = { text: 'Continue', callback: () => this.returnToFlow() }
+    const primaryButton = { text: 'Continue', callback: () => this.goOn() }
     showMessage({
       ...message,
       type: MessageType.ERR01,
@@ -75,7 +76,7 @@ export class DeviceAuthenticationController extends BaseStartupController {
     })
   }
 
-  async returnToFlow(): Promise<void> {
+  async goOn(): Promise<void> {
     const isStage = this.flow !== 'customer'
     this.flow = 'customer'
     if (isStage) await this.goToNextStage()
@@ -83,20 +84,30 @@ export class DeviceAuthenticationController extends BaseStartupController {
 
   // Changing the list
 
-  async renameDevice(name: string, index: number): Promise<void> {
-    await this.change(DeviceAuthentication.updateCustomerDeviceDetails(index, name))
+  /** The service knows each phone by its place in the list, so one that was changed since must not stay on view. */
+  async load(): Promise<void> {
+    const view = this.getView(DeviceList)
+    await fillWith(view, getBoundDevicesByCustomer(), rowsFor).catch((error) => {
+      view.viewModel.set('isTrue', false)
+      throw error
+    })
+  }
+
+  async rename({ name, index }: NamedDevice): Promise<void> {
+    const hasName = (devices: readonly NamedDevice[]) => devices.some((one) => one.name === name)
+    await this.change(updateCustomerDeviceDetails(index, name), hasName)
     globalSuccessOverlay().showOverlay()
     await this.load()
   }
 
-  private showPreConfirm(device: NamedDevice, view: InstanceType<typeof DeviceList>): void {
+  private confirm(device: NamedDevice, view: Screen): void {
     const isThis = device.index === THIS_DEVICE
     const answered = (answer: string) =>
       Reports.setNavigationData({ source: 'button', label: `${isThis ? 'this' : 'other'} device|${answer}` })
     showMessage(isThis ? getMessage('M459') : getMessage('M460', device), {
       primaryAfterCallback: () => {
         answered('de-register')
-        return this.deregister(device.index)
+        return this.ends(this.deregister(device.index))
       },
       secondaryAfterCallback: () => {
         answered('cancel')
@@ -106,20 +117,21 @@ export class DeviceAuthenticationController extends BaseStartupController {
   }
 
   private async deregister(index: number): Promise<void> {
-    await this.change(DeviceAuthentication.deregisterCustomerDevice(index))
+    const { length } = this.getView(DeviceList).viewModel.values.devices
+    await this.change(deregisterCustomerDevice(index), (left) => left.length < length)
     if (index === THIS_DEVICE) return MemberSession.restartAppDeregistered()
     globalSuccessOverlay().showOverlay({ text: 'De-registered' })
     await this.load()
   }
 
-  /** After a refusal the list shows again what is true. */
-  private async change(work: Promise<unknown>): Promise<void> {
-    try {
-      await work
-    } catch (error) {
-      await this.load().catch(() => {})
-      throw error
-    }
+  /** Whatever was told of a change that has failed, the list says what is true. */
+  private async change(work: Promise<unknown>, isDone: (devices: readonly NamedDevice[]) => boolean): Promise<void> {
+    const outcome = await this.sends(work, () => {})
+    if (!('refused' in outcome)) return
+    const { viewModel } = this.getView(DeviceList)
+    await this.load().catch(() => {})
+    const { isTrue, devices } = viewModel.values
+    if (!isTrue || !isDone(devices)) throw outcome.failure
   }
 
   showSuccessView(): void {
@@ -128,7 +140,7 @@ export class DeviceAuthenticationController extends BaseStartupController {
 }
 
 /** Analytics hear of the warning above the list. */
-function reportOf({ viewModel }: InstanceType<typeof DeviceList>) {
+function reportOf({ viewModel }: Screen) {
   const warning = textOf(viewModel.values.warning ?? '')
   return warning ? { 'tpx.qmx_service_message.qmx_service_message_text': warning.slice(0, 50) } : null
 }

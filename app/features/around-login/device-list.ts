@@ -4,7 +4,7 @@ import { BasicMessage } from '#ccl/component/content/basic-message'
 import { Html } from '#ccl/component/content/html'
 import { Actions } from '#ccl/component/layout/actions'
 import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
-import { Page } from '#ccl/component/layout/page'
+import { Group, Page } from '#ccl/component/layout/page'
 import { ComplexList } from '#ccl/component/list/complex-list'
 import { content } from '#framework/cms'
 import { numbersToWords } from '#framework/formatters/texts'
@@ -14,8 +14,9 @@ import { model } from '#framework/view-model'
 import type { RegisteredDeviceModel, RegisteredDevicesModel } from '#model/customer/devices'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
-import { list, number, value, wording } from '#screen/fields'
+import { flag, list, number, value, wording } from '#screen/fields'
 import type { Plain } from '#screen/record'
+import { arrival, notCome } from '../shared/filled-later'
 import { DeviceRow, type NamedDevice } from './device-row'
 
 /** What has led to the list: the member's own wish, or a way on which it is a stage. */
@@ -25,6 +26,11 @@ export type DeviceFlow = 'customer' | 'login' | 'enrolment' | 'registration'
 const inWords = (count: number) => (count > 9 ? String(count) : numbersToWords(count))
 
 class DeviceListViewModel extends model({
+  ...arrival,
+  /** What stands here is as the service has it. */
+  isTrue: flag(true),
+  /** All of them. */
+  devices: list<NamedDevice>([]),
   deviceList: list<object>([]),
   currentDeviceList: list<object>([]),
   /** There are more than the member may have. */
@@ -44,18 +50,22 @@ class DeviceListViewModel extends model({
 
 class DeviceListViewController extends ViewController<
   DeviceListViewModel,
-  { deviceNameModified: [name: string, index: number]; deregisterDevice: [device: NamedDevice]; returnToFlow: [] }
+  { rename: [device: NamedDevice]; deregister: [device: NamedDevice]; load: []; goOn: [] }
 > {
-  renameDevice(name: string, index: number): void {
-    this.fire('deviceNameModified', name, index)
+  rename(device: NamedDevice): void {
+    this.fire('rename', device)
   }
 
-  deregisterDevice(device: NamedDevice): void {
-    this.fire('deregisterDevice', device)
+  deregister(device: NamedDevice): void {
+    this.fire('deregister', device)
   }
 
-  continueFlow(): void {
-    this.fire('returnToFlow')
+  load(): void {
+    this.fire('load')
+  }
+
+  goOn(): void {
+    this.fire('goOn')
   }
 }
 
@@ -64,7 +74,7 @@ const devices = (data: string) =>
     cls: 'ccl-sheet',
     useDividers: 'inner',
     itemViewType: DeviceRow,
-    itemListeners: { renameDevice: 'renameDevice', deregisterDevice: 'deregisterDevice' },
+    itemListeners: { rename: 'rename', deregister: 'deregister' },
     binder: { data },
   })
 
@@ -80,23 +90,32 @@ export const DeviceList = screen({
   items: () => [
     Page.create({
       items: [
-        Html.create({ tag: 'h2', binder: { html: '{title}' } }),
-        BasicMessage.create({ variant: 'yellow', binder: { message: '{warning}', hidden: '{!warning}' } }),
-        Container.create({
-          binder: { hidden: '{!hasCurrentDevice}' },
+        Group.create({
+          binder: { hidden: '{!isTrue}' },
           items: [
-            Html.create({ tag: 'h3', cls: 'ccl-group-name', html: 'This device' }),
-            devices('{currentDeviceList}'),
+            Html.create({ tag: 'h2', binder: { html: '{title}' } }),
+            BasicMessage.create({ variant: 'yellow', binder: { message: '{warning}', hidden: '{!warning}' } }),
+            Container.create({
+              binder: { hidden: '{!hasCurrentDevice}' },
+              items: [
+                Html.create({ tag: 'h3', cls: 'ccl-group-name', html: 'This device' }),
+                devices('{currentDeviceList}'),
+              ],
+            }),
+            Container.create({
+              binder: { hidden: '{!anyOtherDevices}' },
+              items: [
+                Html.create({ tag: 'h3', cls: 'ccl-group-name', html: 'Other devices' }),
+                devices('{deviceList}'),
+              ],
+            }),
+            Component.create({ cls: 'ccl-text-body-small', html: content('BACT0589') }),
           ],
         }),
-        Container.create({
-          binder: { hidden: '{!anyOtherDevices}' },
-          items: [Html.create({ tag: 'h3', cls: 'ccl-group-name', html: 'Other devices' }), devices('{deviceList}')],
-        }),
-        Component.create({ cls: 'ccl-text-body-small', html: content('BACT0589') }),
+        notCome('your devices', 'load'),
         Actions.create({
           binder: { hidden: '{!showContinue}' },
-          items: [PrimaryButton.create({ titleText: 'Continue', sendNavigationData: true, handler: 'continueFlow' })],
+          items: [PrimaryButton.create({ titleText: 'Continue', sendNavigationData: true, handler: 'goOn' })],
         }),
       ],
     }),
@@ -106,15 +125,17 @@ export const DeviceList = screen({
 /** What the list is filled with. */
 export function rowsFor({ CurrentDevice, OtherDevices, DeviceLimit }: RegisteredDevicesModel) {
   const all = [...(CurrentDevice ? [CurrentDevice] : []), ...OtherDevices]
-  const deviceList = all.map(({ DeviceName: name, DeviceIndex: index }): NamedDevice => ({ name, index }))
+  const devices = all.map(({ DeviceName: name, DeviceIndex: index }): NamedDevice => ({ name, index }))
   const row = (device: RegisteredDeviceModel | Plain<RegisteredDeviceModel>, deviceGroup: 'this' | 'other') => ({
     deviceName: device.DeviceName,
     deviceIndex: device.DeviceIndex,
     lastUsedDate: device.LastUsedDate,
     deviceGroup,
-    deviceList,
+    deviceList: devices,
   })
   return {
+    isTrue: true,
+    devices,
     currentDeviceList: CurrentDevice ? [row(CurrentDevice, 'this')] : [],
     deviceList: OtherDevices.map((device) => row(device, 'other')),
     warning: all.length > DeviceLimit ? content('BACT0588') : null,

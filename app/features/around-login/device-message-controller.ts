@@ -1,5 +1,4 @@
 import { contentList } from '#framework/cms'
-import { Mask } from '#framework/external'
 import { noHtmlTags } from '#framework/formatters/texts'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { messageAppliesToThisDevice } from './device-criteria'
@@ -15,19 +14,17 @@ export class DeviceMessageController extends BaseStartupController {
   }
 
   override listeners() {
-    this.hears(DeviceSpecificMessage, { onContinue: this.onContinue })
+    this.hears(DeviceSpecificMessage, { goOn: ({ viewModel }) => this.showNext(viewModel.values.later) })
   }
 
   async showMessages(): Promise<void> {
-    const messages = contentList<DeviceMessage>('DeviceSpecificMessages').filter(isForThisDevice)
-    if (messages.length) this.show(DeviceSpecificMessage, { messages })
-    else await this.goToNextStage()
+    await this.showNext(contentList<DeviceMessage>('DeviceSpecificMessages').filter(isForThisDevice))
   }
 
-  /** The next stage may take its time, and would be passed over by a second tap. */
-  async onContinue(): Promise<void> {
-    Mask.showMask()
-    await this.goToNextStage()
+  /** Each has a screen of its own, so that a second tap on one doesn't pass over the next. */
+  private async showNext([message, ...later]: readonly DeviceMessage[]): Promise<void> {
+    if (message) this.show(DeviceSpecificMessage, { message, later }, { key: later.length })
+    else await this.goToNextStage()
   }
 }
 

@@ -24,10 +24,9 @@ class DeviceRowViewModel extends model({
   /** All of the member's phones. No two may have the same name. */
   deviceList: list<NamedDevice>([]),
 })
-  .computed('subtext', (m) => (m.deviceGroup === 'this' ? null : `Last logon: ${writeDate(m.lastUsedDate, 'd/m/Y')}`))
-  .computed('accessibleSubtext', (m) =>
-    m.deviceGroup === 'this' ? '. ' : `. Last log-on. ${accessibleDate(m.lastUsedDate)}`,
-  )
+  .computed('wasElsewhere', (m) => m.deviceGroup === 'other' && m.lastUsedDate !== null)
+  .computed('subtext', (m) => (m.wasElsewhere ? `Last logon: ${writeDate(m.lastUsedDate, 'd/m/Y')}` : null))
+  .computed('accessibleSubtext', (m) => (m.wasElsewhere ? `. Last log-on. ${accessibleDate(m.lastUsedDate)}` : '. '))
   .checks([
     ...entryChecks('deviceName', {
       Mandatory: true,
@@ -45,31 +44,31 @@ class DeviceRowViewModel extends model({
 
 class DeviceRowViewController extends ViewController<
   DeviceRowViewModel,
-  { renameDevice: [name: string, index: number]; deregisterDevice: [device: NamedDevice] }
+  { rename: [device: NamedDevice]; deregister: [device: NamedDevice] }
 > {
-  onRenamed(_row: EditableRow, name: string): void {
-    this.fire('renameDevice', withPlainSigns(name), this.viewModel.values.deviceIndex!)
+  rename(_row: EditableRow, name: string): void {
+    this.fire('rename', { name: withPlainSigns(name), index: this.viewModel.values.deviceIndex! })
   }
 
-  onDeregister(): void {
+  deregister(): void {
     const { deviceName, deviceIndex, deviceGroup } = this.viewModel.values
     Reports.setNavigationData({ source: 'link', label: `${deviceGroup} device|de-register` })
-    this.fire('deregisterDevice', { name: deviceName!, index: deviceIndex! })
+    this.fire('deregister', { name: deviceName!, index: deviceIndex! })
   }
 
-  onEditTapped(): void {
-    this.track('rename')
+  reportEdit(): void {
+    this.report('rename')
   }
 
-  onOKTapped(): void {
-    this.track('save')
+  reportSave(): void {
+    this.report('save')
   }
 
-  onCancelTapped(): void {
-    this.track('cancel')
+  reportCancel(): void {
+    this.report('cancel')
   }
 
-  private track(what: string): void {
+  private report(what: string): void {
     const text = `${this.viewModel.values.deviceGroup} device|${what}`
     Reports.trackAction('device selection', userAction({ name: 'device selection', action: 'select', text }))
   }
@@ -88,7 +87,7 @@ export const DeviceRow = screen({
       cancelOnMaskTap: true,
       trim: true,
       maxLength: 20,
-      editPrefixScreenReaderText: 'Re-name, ',
+      editPrefixScreenReaderText: 'Rename, ',
       errorRef: { field: 'deviceName' },
       binder: {
         value: '{deviceName}',
@@ -97,11 +96,11 @@ export const DeviceRow = screen({
         additionalButtonScreenReaderText: 'De-register, {deviceName}',
       },
       vcListeners: {
-        change: 'onRenamed',
-        additionalButtonTapped: 'onDeregister',
-        editTapped: 'onEditTapped',
-        OKTapped: 'onOKTapped',
-        CancelTapped: 'onCancelTapped',
+        change: 'rename',
+        additionalButtonTapped: 'deregister',
+        editTapped: 'reportEdit',
+        OKTapped: 'reportSave',
+        CancelTapped: 'reportCancel',
       },
     }),
   ],

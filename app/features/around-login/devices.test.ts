@@ -34,7 +34,7 @@ async function open(service: Record<string, Envelope | number>, route = 'manageD
   happened = await playPhone({
     state: 'AccountsSeen',
     answers: { 'Dialogs.alert': true, 'Dialogs.confirm': 2 },
-    service: { [RENAME]: { Success: true }, [REMOVE]: { Success: true }, ...service },
+    service: Object.assign(service, { [RENAME]: { Success: true }, [REMOVE]: { Success: true }, ...service }),
   })
   sent = []
   const { exec } = window.nativeBridge!
@@ -71,7 +71,7 @@ test.each([
   await open({ [LIST]: list(['Tablet']) })
   await reads('Tablet')
   tap('Tablet')
-  type('Re-name', name)
+  type('Rename', name)
   tap('Save')
   if (body) await vi.waitFor(() => expect(decodeURIComponent(sent.join())).toContain(body.replaceAll('+', ' ')))
   else expect(steps(happened)).not.toContain(RENAME)
@@ -83,6 +83,35 @@ test('a phone that could not be taken off the list is still on it', async () => 
   tap('De-register, Tablet')
   await vi.waitFor(() => expect(steps(happened).slice(-3)).toEqual([LIST, REMOVE, LIST]))
   await vi.waitFor(() => expect(happened).toContain('Dialogs.alert'))
+})
+
+test('a phone that is gone is told as gone, though the answer was lost', async () => {
+  const service = { [LIST]: list(['Tablet', 'Old phone']), [REMOVE]: 500 }
+  await open(service)
+  await reads('Tablet')
+  Object.assign(service, { [LIST]: list(['Old phone']) })
+  tap('De-register, Tablet')
+  await reads('You have two registered devices')
+  expect(happened.filter((one) => one.startsWith('Dialogs'))).toEqual(['Dialogs.confirm'])
+})
+
+test.each([
+  ['manageDevices', false],
+  ['manageDevices?flow=login', true],
+])('a list that does not come back after a change goes, and can be asked for again: %s', async (route, goesOn) => {
+  const service: Record<string, Envelope | number> = { [LIST]: list(['Tablet']) }
+  await open(service, route)
+  await reads('Tablet')
+  service[LIST] = 500
+  tap('De-register, Tablet')
+  await vi.waitFor(() => tap('Try again'))
+  expect(() => tap('De-register, My phone')).toThrow()
+  if (goesOn) tap('Continue')
+  expect(happened.includes('next stage')).toBe(goesOn)
+  if (goesOn) return
+  service[LIST] = list([])
+  await vi.waitFor(() => tap('Try again'))
+  await reads('You have one registered device')
 })
 
 test('a member who takes this phone off leaves nothing on it', async () => {

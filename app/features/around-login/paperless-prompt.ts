@@ -9,7 +9,7 @@ export const PaperlessPrompt = noticeScreen({
   heading: 'Have you gone paperless yet?',
   text: "With so much through the door these days, it's nice to know you can see your recent Quillmarsh account activity just by logging in to our app – and get your full statements in our Internet Bank.",
   buttons: [
-    { text: 'Update paperless settings', event: 'PaperlessUpdate' },
+    { text: 'Update paperless settings', event: 'updatePaperless' },
     { text: 'Go to my accounts', event: 'goToAccounts', maskOnTap: true },
   ],
 })

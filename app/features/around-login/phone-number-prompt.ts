@@ -38,17 +38,18 @@ export const PhoneNumberPrompt = noticeScreen({
     }),
   ],
   buttons: [
-    { text: (m) => m.mobileNumber && "Yes, that's my number", event: 'onContinueTap' },
+    { text: (m) => m.mobileNumber && "Yes, that's my number", event: 'confirmNumber' },
     {
       text: ({ mobileNumber, showRcaNotEnabledMessage }) =>
         showRcaNotEnabledMessage ? null : mobileNumber ? 'Update my number' : 'Add my number',
-      event: 'onAddOrUpdateTap',
+      event: 'updateNumber',
       maskOnTap: true,
     },
     {
       text: (m) => (m.showRcaNotEnabledMessage ? "I'll update in the Internet Bank later" : 'Skip and do this later'),
-      event: 'goToAccounts',
+      event: 'skip',
       maskOnTap: true,
+      sendAnalytics: true,
     },
   ],
 })

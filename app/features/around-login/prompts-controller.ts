@@ -26,13 +26,13 @@ export class PromptsController extends BaseStartupController {
 
   override listeners() {
     this.hears(PaperlessPrompt, {
-      PaperlessUpdate: () => Navigation.redirectTo('paperlessstatements'),
+      updatePaperless: () => Navigation.redirectTo('paperlessstatements'),
       goToAccounts: () => this.goToNextStage(),
     })
     this.hears(PhoneNumberPrompt, {
-      onContinueTap: this.confirmPhoneNumber,
-      onAddOrUpdateTap: this.addOrUpdatePhoneNumber,
-      goToAccounts: () => this.goToNextStage(),
+      confirmNumber: this.confirmNumber,
+      updateNumber: this.updateNumber,
+      skip: () => this.goToNextStage(),
     })
   }
 
@@ -46,7 +46,7 @@ export class PromptsController extends BaseStartupController {
   /** Who has neither a number nor a card reader to add one with has nothing to say here. */
   override async showPhoneNumberPrompt(): Promise<void> {
     const contact = await onThisRoute(Customer.mySettings.RetrievePhoneNumber().catch(() => undefined))
-    const mobileNumber = [contact?.DialingCode, contact?.Number].join('') || null
+    const mobileNumber = contact?.Number ? `${contact.DialingCode ?? ''}${contact.Number}` : null
     const hasReader = canUseCardReader(session.getRcaStatus())
     if (contact === undefined || (!mobileNumber && !hasReader)) return this.goToNextStage()
     const variant = !hasReader ? 'non_rca_customer' : mobileNumber ? 'update_phonenumber' : 'add_phonenumber'
@@ -57,12 +57,12 @@ export class PromptsController extends BaseStartupController {
     )
   }
 
-  async confirmPhoneNumber(): Promise<void> {
+  async confirmNumber(): Promise<void> {
     rememberAnswer()
     await this.goToNextStage()
   }
 
-  addOrUpdatePhoneNumber(): void {
+  updateNumber(): void {
     rememberAnswer()
     Navigation.redirectTo('personaldetails?updatePhoneNumber=true')
   }

@@ -13,7 +13,7 @@ export class PushSetupController extends BaseStartupController {
   }
 
   override listeners() {
-    this.hears(PushSetup, { onContinue: this.onContinue })
+    this.hears(PushSetup, { goOn: this.goOn })
   }
 
   showSetup(): void {
@@ -21,7 +21,7 @@ export class PushSetupController extends BaseStartupController {
   }
 
   /** Whatever the member answers, the journey goes on. */
-  async onContinue(): Promise<void> {
+  async goOn(): Promise<void> {
     PhoneStorage.setPushSetupSeen(true).catch(() => {})
     const { requestRemoteNotificationAuthorization } = qmPlugins.pushNotifications
     await new Promise((resolve, reject) => requestRemoteNotificationAuthorization(resolve, reject)).catch(console.warn)

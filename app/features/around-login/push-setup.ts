@@ -8,6 +8,6 @@ export const PushSetup = noticeScreen({
   icon: 'limit_notification',
   heading: 'BACT0856',
   text: ['BACT0858', 'BACT0859', 'BACT0857'],
-  buttons: [{ text: 'BACT0868', event: 'onContinue' }],
+  buttons: [{ text: 'BACT0868', event: 'goOn' }],
   dockedBottom: () => [BrandFooterBar.create()],
 })

@@ -2,11 +2,12 @@ import { Communication } from '#api/communication/communication'
 import { Security } from '#api/security/security'
 import { content, contentText } from '#framework/cms'
 import { Navigation } from '#framework/navigation'
+import { statusFailure } from '#framework/requests/failure'
 import type { ScreenClass, View } from '#framework/screen'
 import { session } from '#framework/session'
 import { onThisRoute } from '#framework/visit'
 import { cleanMarkup } from '#screen/clean-markup'
-import { html } from '#screen/markup'
+import { html, textOf } from '#screen/markup'
 import { BaseStartupController } from '#shell/base-startup-controller'
 import { startUp } from '#shell/start-up'
 import {
@@ -36,9 +37,9 @@ export class TermsAndConditionsController extends BaseStartupController {
   }
 
   override listeners() {
-    this.hears(TermsAndConditions, { onAcceptTermsAndConditions: this.onAcceptMobileTermsAndConditions })
-    this.hears(InternetTermsAndConditions, { onAcceptTermsAndConditions: this.onAcceptInternetTermsAndConditions })
-    this.hears(HowWeUseYourInformation, { onAcceptTermsAndConditions: this.onContinueFromHowWeUseYourInformation })
+    this.hears(TermsAndConditions, { agree: this.agreeToMobileTerms })
+    this.hears(InternetTermsAndConditions, { agree: () => Navigation.redirectTo('termsandconditions/mobile') })
+    this.hears(HowWeUseYourInformation, { agree: () => this.goToNextStage(true) })
   }
 
   async showMobileTermsAndConditions(): Promise<void> {
@@ -55,6 +56,8 @@ export class TermsAndConditionsController extends BaseStartupController {
 
   private async showLatestTerms(): Promise<void> {
     const { TermsAndConditions: latest } = await onThisRoute(Communication.getLatestTermsAndConditions())
+    // Nobody can agree to nothing.
+    if (!textOf(cleanMarkup(latest)).trim()) throw statusFailure('TechnicalProblem')
     session.set(LATEST, latest)
     const joining = startUp.name === 'enrolmentJourney' ? 'enrolment' : 'registration'
     this.showTerms(TermsAndConditions, `security:${joining}:mobiletermsandconditions`, {
@@ -86,21 +89,14 @@ export class TermsAndConditionsController extends BaseStartupController {
     this.show(screen, terms, { pageName })
   }
 
-  async onAcceptMobileTermsAndConditions(): Promise<void> {
+  async agreeToMobileTerms(): Promise<void> {
     if (startUp.name === 'registrationJourney') Navigation.redirectTo('termsandconditions/howweuseyourinformation')
     else if (startUp.name === 'enrolmentJourney') await this.goToNextStage(true)
     else if (startUp.name === 'loginJourney') {
+      startUp.showTCsUpdate = false
       // Who is not noted down as having agreed is asked again at the next login.
       Security.updateTermsAndConditionsVersionSeen().catch(() => {})
       await this.goToNextStage()
     }
-  }
-
-  onAcceptInternetTermsAndConditions(): void {
-    Navigation.redirectTo('termsandconditions/mobile')
-  }
-
-  async onContinueFromHowWeUseYourInformation(): Promise<void> {
-    await this.goToNextStage(true)
   }
 }

@@ -30,15 +30,15 @@ test.each([
   expect((await axe.run(document)).violations.map(({ id }) => id)).toEqual([])
 
   const accepted = vi.fn()
-  view.viewController.on('onAcceptTermsAndConditions', accepted)
+  view.viewController.on('agree', accepted)
   buttons.at(-1)!.click()
   expect(accepted).toHaveBeenCalledOnce()
 
   happened.length = 0
-  view.viewController.openWebLink()
+  view.viewController.keepDocument()
   expect(happened).toEqual([])
   view.viewModel.set('webLink', 'https://example.com/terms.pdf')
-  view.viewController.openWebLink()
+  view.viewController.keepDocument()
   expect(happened).toContain('System.openInBrowser')
   view.destroy()
 })

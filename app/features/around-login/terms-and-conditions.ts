@@ -31,19 +31,16 @@ export class TermsAndConditionsViewModel extends model({
   .computed('isHowWeUseYourInformation', (m) => m.termsType === 'howweuseyourinformation')
   .computed('agreeText', (m) => (m.isHowWeUseYourInformation ? 'Continue' : 'Agree')) {}
 
-class TermsAndConditionsViewController extends ViewController<
-  TermsAndConditionsViewModel,
-  { onAcceptTermsAndConditions: [] }
-> {
-  onContinue(): void {
-    this.fire('onAcceptTermsAndConditions')
+class TermsAndConditionsViewController extends ViewController<TermsAndConditionsViewModel, { agree: [] }> {
+  agree(): void {
+    this.fire('agree')
   }
 
-  openWebLink(): void {
+  keepDocument(): void {
     openUrlInNewWindow(this.viewModel.values.webLink)
   }
 
-  onRedirectToWelcomeScreen(): void {
+  goToWelcome(): void {
     Navigation.redirectTo('getstarted', false, { clearHistory: true })
   }
 }
@@ -61,7 +58,7 @@ const terms = (name: string, titlebar: object = {}) =>
     dockedBottom: () => [
       Actions.create({
         items: () => [
-          PrimaryButton.create({ itemId: 'btnAgree', handler: 'onContinue', binder: { titleText: '{agreeText}' } }),
+          PrimaryButton.create({ itemId: 'btnAgree', handler: 'agree', binder: { titleText: '{agreeText}' } }),
         ],
       }),
       BrandFooterBar.create(),
@@ -72,7 +69,7 @@ const terms = (name: string, titlebar: object = {}) =>
           Component.create({ binder: { html: '{description}', hidden: '{!description}' } }),
           SecondaryButton.create({
             titleText: 'Save/print this document',
-            handler: 'openWebLink',
+            handler: 'keepDocument',
             binder: { hidden: '{isHowWeUseYourInformation}' },
           }),
           Component.create({ cls: 'ccl-cms', binder: { html: '{termsAndConditions}' } }),
@@ -86,7 +83,7 @@ export const TermsAndConditions = terms('TermsAndConditions')
 
 /** The terms of the Internet Bank. They come first, so the way back leads out of the journey. */
 export const InternetTermsAndConditions = terms('InternetTermsAndConditions', {
-  leftBtn: { icon: 'arrow_back', screenReaderText: 'Back to previous page', handler: 'onRedirectToWelcomeScreen' },
+  leftBtn: { icon: 'arrow_back', screenReaderText: 'Back to previous page', handler: 'goToWelcome' },
 })
 
 export const HowWeUseYourInformation = terms('HowWeUseYourInformation')

@@ -26,7 +26,10 @@ const kinds = { primary: PrimaryButton, secondary: SecondaryButton, link: LinkBu
 const byPlace = ['primary', 'secondary', 'link'] as const
 
 interface Choice<V>
-  extends Pick<Config<BasicButton>, 'handler' | 'maskOnTap' | 'screenReaderText' | 'sendNavigationData'> {
+  extends Pick<
+    Config<BasicButton>,
+    'handler' | 'maskOnTap' | 'screenReaderText' | 'sendAnalytics' | 'sendNavigationData'
+  > {
   text: Said<V>
   kind?: keyof typeof kinds
   /** What the journey hears, with its arguments. A button with a `handler` does something on the screen instead. */
@@ -107,6 +110,7 @@ export function noticeScreen<
     kinds[kind ?? byPlace[place] ?? 'link'].create({
       handler: handler ?? `choose${place}`,
       ...(maskOnTap !== undefined && { maskOnTap }),
+      ...(choice.sendAnalytics && { sendAnalytics: true }),
       ...(choice.screenReaderText && { screenReaderText: choice.screenReaderText }),
       sendNavigationData: choice.sendNavigationData ?? false,
       binder: { titleText: title, hidden: title.replace('{', '{!') },
