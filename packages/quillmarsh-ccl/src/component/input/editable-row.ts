@@ -4,7 +4,7 @@ import { flag, number, text, value } from '#screen/fields'
 import { convert } from '#screen/kinds'
 import { html } from '#screen/markup'
 import { fill, write } from '#screen/template'
-import { Keyboard, Reports } from '../../external'
+import { Accessibility, Keyboard, Reports } from '../../external'
 import { shownAndSpoken } from '../../spoken'
 import './editable-row.css'
 import { errorSettings } from './field-errors'
@@ -170,12 +170,17 @@ export class EditableRow extends Component.with({
     return !dialog || dialog.contains(this.element)
   }
 
-  /** A tap beside the row ends the editing and does nothing else. */
+  /**
+   * A tap beside the row ends the editing and does nothing else. Whoever comes by keyboard or listens has chosen what they
+   * press: it does its work as well, unless what was typed has to be put right first.
+   */
   private leave(event: MouseEvent): void {
+    const isChosen = event.detail === 0 || Accessibility.getIsScreenReaderOn()
+    if (this.getCancelOnMaskTap() || (isEmpty(this.typed) && isEmpty(this.getValue()))) this.cancel()
+    else this.commit(false)
+    if (isChosen && !this.getEditing()) return
     event.preventDefault()
     event.stopPropagation()
-    if (this.getCancelOnMaskTap() || (isEmpty(this.typed) && isEmpty(this.getValue()))) return this.cancel()
-    this.commit(false)
   }
 
   updateEditing(editing: boolean, old: boolean | null): void {

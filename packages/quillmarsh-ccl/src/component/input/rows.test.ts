@@ -6,7 +6,7 @@ import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
 import { Container } from '#screen/container'
 import { flag, number, text } from '#screen/fields'
-import { FieldMessage } from '../../external'
+import { Accessibility, FieldMessage } from '../../external'
 import { EditableRow, EditableRowCurrency } from './editable-row'
 
 class FormViewModel extends model({
@@ -124,6 +124,31 @@ test.each([
   await cancel()
   expect(row('name').element.className).not.toContain('error')
   expect(textIn(row('name'), '.lblValue')).toBe('Winter')
+})
+
+test.each([
+  [
+    'by keyboard',
+    async () => {
+      document.querySelector('button')!.focus()
+      await enter()
+    },
+  ],
+  [
+    'with a screen reader',
+    () => {
+      Object.assign(Accessibility, { getIsScreenReaderOn: () => true })
+      return beside()
+    },
+  ],
+])('what is pressed %s ends the editing and does its work, once the value will do', async (_, press) => {
+  await userEvent.click(row('name').part('open'))
+  await userEvent.fill(input(), 'a/b')
+  await press()
+  expect([elsewhere.mock.calls.length, row('name').getEditing()]).toEqual([0, true])
+  await userEvent.fill(input(), 'Winter')
+  await press()
+  expect([elsewhere.mock.calls.length, form.viewModel.values.name]).toEqual([1, 'Winter'])
 })
 
 test('a row offers what makes sense for what it holds', () => {
