@@ -50,6 +50,9 @@ export async function fetchMessage<C extends string>(code: KnownCode<C>, ...args
   return catalogue!(code, ...args)
 }
 
+/** The text of a message, for whoever has the catalogue already. */
+export const textOf = (code: string): Wording => catalogue?.<string>(code).config.text ?? ''
+
 /** Shows a message, or the one of a code that needs no arguments: as the phone's dialog or over the whole screen. */
 export function showMessage<C extends string>(message: Message | KnownCode<C>, options?: ShowOptions): void {
   if (typeof message === 'object') show(message, options)

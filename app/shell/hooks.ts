@@ -7,7 +7,7 @@ import { formMask } from '#ccl/globals'
 import * as framework from '#framework/external'
 import { Navigation } from '#framework/navigation'
 import { failures } from '#messages/failures'
-import { showInvalid } from '#messages/invalid'
+import { inLine, showInvalid } from '#messages/invalid'
 import { showMessage } from '#messages/show'
 import { Accessibility } from '#phone/accessibility'
 import { DeviceInfo } from '#phone/device'
@@ -106,7 +106,7 @@ export function handInHooks(): void {
     Mask,
     // Android leaves it down when the application moves the focus by itself.
     Keyboard: { show: () => framework.Device.information().platform === 'Android' && keyboard.show() },
-    FieldMessage: { showInvalid },
+    FieldMessage: { showInvalid, inLine },
     Picker: picker,
     SlideNav: {
       disableForComponent: (component) => Menus.disableForComponent(component),

@@ -15,7 +15,7 @@ import { RowGroup } from '#ccl/component/list/row-group'
 import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
 import { Container } from '#screen/container'
-import { text } from '#screen/fields'
+import { date, text } from '#screen/fields'
 import type { Section } from './section'
 
 const accounts = ['Everyday account', 'Rainy Day saver', 'Joint household account of Ada and Grace']
@@ -101,15 +101,31 @@ export const choices: Section = {
   },
 }
 
-class WrongViewModel extends model({ reference: text('Rent / March') }).checks([
+class WrongViewModel extends model({ reference: text('Rent / March'), begins: date() }).checks([
   { type: 'format', field: 'reference', matcher: /^[\w ]*$/, message: 'Letters and digits only' },
+  { type: 'presence', field: 'begins', message: 'Please choose a day' },
 ]) {}
+
+const reference = () => EditableRow.create({ errorRef: { field: 'reference' }, binder: { value: '{reference}' } })
 
 const Wrong = screen({
   name: 'Quillmarsh.look.WrongRow',
   base: Container,
   model: WrongViewModel,
-  items: () => [EditableRow.create({ errorRef: { field: 'reference' }, binder: { value: '{reference}' } })],
+  items: () => [
+    reference(),
+    RowGroup.create({
+      titleText: 'Standing order',
+      rowItems: [
+        reference(),
+        EditableRowDate.create({
+          placeholderText: 'Select date',
+          errorRef: { field: 'begins' },
+          binder: { date: '{begins}' },
+        }),
+      ],
+    }),
+  ],
 })
 
 export const rows: Section = {

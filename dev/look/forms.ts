@@ -94,7 +94,7 @@ class PaymentViewModel extends questions(model({}), {
   reference: { input: words(), label: 'Payment reference', starts: 'ALEX F', answered: true },
   repeats: { input: yesNo(), label: 'Standing order', starts: false },
   begins: {
-    input: day({ dateOrToday: true }),
+    input: day({ dateOrToday: true, placeholderText: 'Select date' }),
     label: 'First payment date',
     note: 'We take it early in the morning.',
     when: (m) => m.repeats,
@@ -154,6 +154,12 @@ export const forms: Section = {
     'on sheets': () => {
       const payment = Payment.create()
       payment.viewModel.applyData({ amount: 46.5, repeats: true, begins: new Date() })
+      return payment
+    },
+    'on sheets, with something missing': () => {
+      const payment = Payment.create()
+      payment.viewModel.applyData({ amount: 46.5, repeats: true })
+      payment.viewModel.validate()
       return payment
     },
   },

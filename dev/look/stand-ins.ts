@@ -11,6 +11,7 @@ import {
   UIBreakpoints,
 } from '#ccl/external'
 import { FormMessage, Mask as MaskHook } from '#framework/external'
+import type { Wording } from '#screen/fields'
 
 /** The least that the components ask of an application. What a tap would do is told in the console. */
 export function standIns(): void {
@@ -43,7 +44,10 @@ export function standIns(): void {
     isNewCard: (ordered: Date | null) => ordered !== null,
   })
   Object.assign(Keyboard, { show: quiet })
-  Object.assign(FieldMessage, { showInvalid: tell('A dialog says what is wrong') })
+  Object.assign(FieldMessage, {
+    showInvalid: tell('A dialog says what is wrong'),
+    inLine: (message: Wording) => message,
+  })
   Object.assign(FormMessage, { invalidForm: tell('A dialog says that something is wrong') })
   Object.assign(Picker, { show: tell('The phone shows its list picker') })
   Object.assign(DatePicker, { show: tell('The phone shows its date picker') })

@@ -70,6 +70,8 @@ export const Keyboard = hook<{ show(): void }>('Quillmarsh.CCL.external.Keyboard
 export const FieldMessage = hook<{
   /** Says in a dialog what is wrong with a value. The wording may be the code of a catalogued message. */
   showInvalid(message: Wording, dismissed: () => void): void
+  /** The same for a line below the value. */
+  inLine(message: Wording): Wording
 }>('Quillmarsh.CCL.external.Message')
 
 /** The phone's list picker. It answers with the chosen position. */

@@ -1,22 +1,17 @@
 import type { Wording } from '#screen/fields'
-import { html } from '#screen/markup'
-import { write } from '#screen/template'
+import { fill } from '#screen/template'
 import { FieldMessage } from '../../external'
-import { controlsOf, describe, type Field, FieldErrors } from './field-errors'
+import { controlsOf, describe, type Field, FieldErrors, linesOf } from './field-errors'
 
-/**
- * The errors of a row that has no room for them: it is marked, a screen reader says them with it, and a dialog tells what
- * is wrong with a value just given.
- */
+/** The errors of a row, in red below its value. Of a value just given, a dialog tells as well. */
 export class RowErrors extends FieldErrors {
   private readonly row: Field
-  /** Out of sight, and only said. */
   private readonly words = document.createElement('span')
 
   constructor(row: Field) {
     super(row, (messages) => this.mark(messages))
     this.row = row
-    this.words.hidden = true
+    this.words.className = 'ccl-warning-bubble'
   }
 
   mark(messages: readonly Wording[]): void {
@@ -24,10 +19,11 @@ export class RowErrors extends FieldErrors {
     const wrong = messages.length > 0
     element.classList.toggle('ccl-rowgroup-item-error', wrong)
     if (wrong) element.append(this.words)
-    write(this.words, html`${messages.map((message) => html`${message} `)}`)
+    fill(this.words, wrong ? linesOf(messages.map(FieldMessage.inLine)) : null)
     for (const control of new Set([this.row.part('open'), ...controlsOf(this.row)])) {
       this.row.attribute('aria-invalid', wrong ? 'true' : null, control)
-      describe(control, this.words, wrong)
+      // In a row that is one button they are read with the rest of it.
+      if (!control.contains(this.words)) describe(control, this.words, wrong)
     }
   }
 
