@@ -67,7 +67,7 @@ export async function start(device?: string): Promise<void> {
 }
 
 async function readKeys(): Promise<DeskKeys> {
-  const response = await fetch('/desk/keys')
+  const response = await fetch(`/desk/keys?fallback=${switched('stipEnabled')}`)
   if (!response.ok) throw new Error(`The service on the desk answers ${response.status}`)
   return response.json()
 }

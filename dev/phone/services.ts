@@ -198,7 +198,11 @@ export const services: Record<string, Service> = {
   },
 
   GoogleWallet: {
-    addToWallet: (_cardIndex: number) => addToWallet('your card'),
+    async addToWallet(cardIndex: number): Promise<void> {
+      await addToWallet('your card')
+      const { digits } = await (await fetch(`/desk/card?index=${cardIndex}`)).json()
+      wallet.add(digits)
+    },
     getProvisionedCards: () => [...wallet],
   },
   CardProvisioner: {

@@ -67,7 +67,10 @@ async function onDesk(request: IncomingMessage, path: string, search: string): P
   const member = memberWith(phone)
   switch (`${request.method} ${path}`) {
     case 'GET keys':
+      member.usesFallback = query.get('fallback') === 'on'
       return done({ ...publicKeys, versions: versionsOf(bundlesFor(member)), device: phoneOf(member) })
+    case 'GET card':
+      return done({ digits: member.cards[Number(query.get('index'))]?.number.slice(-4) })
     case 'GET choices':
       return done({ ...choices, operations: operationPaths(), links: providerLinks })
     case 'GET redirect':

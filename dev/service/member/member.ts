@@ -12,6 +12,8 @@ export interface Member {
   registered: boolean
   /** Whether a check against the sanctions lists is still to come: until then they can see their accounts, not use them. */
   isHeld: boolean
+  /** The society runs on its fall-back processing: balances are as old as they say. */
+  usesFallback: boolean
   firstName: string
   lastName: string
   greeting: string

@@ -13,6 +13,7 @@ export function sampleMember(): Member {
     customerNumber: '1234567890',
     registered: true,
     isHeld: false,
+    usesFallback: false,
     firstName: 'Alex',
     lastName: 'Fenwick',
     greeting: 'Alex',

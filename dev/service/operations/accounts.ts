@@ -157,7 +157,7 @@ export function balanceSent(account: Account): number {
   return account.group === 'PersonalLoan' ? -balanceOf(account) : balanceOf(account)
 }
 
-export function accountRow(account: Account, { isHeld }: Member): Answer<AccountModel> {
+export function accountRow(account: Account, { isHeld, usesFallback }: Member): Answer<AccountModel> {
   const isSavings = SAVINGS.includes(account.group)
   const canLend = account.group === 'CurrentAccount' || account.group === 'CreditCard'
   const isDebt = account.group === 'PersonalLoan' || account.group === 'Mortgage'
@@ -175,7 +175,7 @@ export function accountRow(account: Account, { isHeld }: Member): Answer<Account
     AvailableBalance: isDebt ? null : availableOn(account),
     AvailableOverdraft: account.group === 'CurrentAccount' && account.lending !== 'none',
     Balance: balanceSent(account),
-    BalanceTimestamp: null,
+    BalanceTimestamp: usesFallback ? new Date(new Date().setHours(0, 0, 0, 0)) : null,
     DisplayOverdraftLimit: account.group === 'CurrentAccount',
     IsSavingsGoalEligible: isSavings,
     MaxSavingsGoalTargetAmount: isSavings ? HIGHEST_GOAL : null,

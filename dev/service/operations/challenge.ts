@@ -26,6 +26,8 @@ const PASSNUMBER: Failures = { wrong: 'M485', last: 'M485', locked: 'M506' }
 /** For those without a card reader, who have no other way to go on. */
 const ONLY_PASSNUMBER: Failures = { wrong: 'M487', last: 'M487', locked: 'M507' }
 const CARD_READER: Failures = { wrong: 'M208', last: 'M208', locked: 'M504' }
+/** In the older challenge, which ends there; the session goes on. */
+const CARD_READER_ALONE: Failures = { wrong: 'M208', last: 'M212', locked: 'M209' }
 
 /** Parks a call until the member proves who they are, by passnumber, card reader or biometrics. */
 export function challenge(member: Member, session: Session, proceed: () => unknown) {
@@ -95,7 +97,8 @@ export const challenges = {
 
   'Security/AuthenticateUsingRca/Authenticate': (fields, member, session) => {
     const sealed = openBlocks(fields, CARD_READER_BLOCKS)
-    checkCardReader(member, sealed.text('encryptedCardnum'), sealed.text('submittedRcaPasscode'), CARD_READER)
+    const [card, code] = [sealed.text('encryptedCardnum'), sealed.text('submittedRcaPasscode')]
+    checkCardReader(member, card, code, CARD_READER_ALONE)
     return proceed(session)
   },
   'Security/AuthenticateUsingRca/Cancel': (_fields, _member, session) => forget(session),

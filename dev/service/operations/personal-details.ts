@@ -32,7 +32,7 @@ export const personalDetails = {
   }),
 
   'Customer/MySettingsSca/UpdateGreeting': (fields, member) => {
-    member.greeting = fields.text('greeting')
+    member.greeting = fields.optional.text('greeting') ?? ''
   },
 
   'Customer/MySettingsSca/UpdateEmailAddress': (fields, member) => {

@@ -21,7 +21,7 @@ export const entryTexts: Record<string, string> = {
   BACT0396: '',
   BACT0397: '',
   BACT0488: 'On our website',
-  BACT0489: 'Log in to the Internet Bank with your card reader, and you can choose a new passnumber straight away.',
+  BACT0489: 'Register again on our website, and you can choose a new passnumber straight away.',
   BACT0490: 'It works here as soon as you have changed it.',
   BACT0491: 'No card reader?',
   BACT0587: 'This phone is off your list',
