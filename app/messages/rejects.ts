@@ -34,15 +34,15 @@ export const rejectMessages = () => ({
       Business,
       'There has been a problem',
       null,
-      button(isLoggedIn === true ? 'View my accounts' : 'Back to log in', 'onTapHardRejectPrimaryButton'),
+      button(isLoggedIn === true ? 'View my accounts' : 'Back to log in', 'leave'),
       { errorCode: 'HardReject' },
     ),
   'REJ.02': err02(
     Business,
     'Important information',
     null,
-    button('I want to continue', 'onTapSoftRejectPrimaryButton'),
-    button('I want to cancel', 'onTapSoftRejectSecondaryButton'),
+    button('I want to continue', 'goOn'),
+    button('I want to cancel', 'giveUp'),
     { errorCode: 'SoftReject' },
   ),
 })

@@ -106,9 +106,14 @@ const { redirectTo } = Navigation
 
 /**
  * Begins a visit of a journey, with one of its routes if there is one to begin with. Its own routes work as they do for a
- * member. Others only join what happens, and so does "next stage" when it moves the start-up on.
+ * member, and those of the children that are given. Others only join what happens, and so does "next stage" when it moves the
+ * start-up on.
  */
-export function enter<C extends OrchestrationController>(Controller: new () => C, route?: string): C {
+export function enter<C extends OrchestrationController>(
+  Controller: new () => C,
+  route?: string,
+  children: readonly (new () => OrchestrationController)[] = [],
+): C {
   passages.giveUp()
   navigationHistory.clear()
   display.currentView?.destroy()
@@ -122,6 +127,7 @@ export function enter<C extends OrchestrationController>(Controller: new () => C
   const own = new QueryRouter<RouteTarget>()
   const connect = vi.spyOn(router, 'connect').mockImplementation((...route) => own.connect(...route))
   controller.connect()
+  for (const Child of children) new Child().connect()
   connect.mockRestore()
   vi.spyOn(router, 'recognize').mockImplementation((url) => own.recognize(url))
   vi.spyOn(Navigation, 'redirectTo').mockImplementation((url, ...how) => {

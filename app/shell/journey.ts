@@ -53,7 +53,7 @@ export class Journey extends OrchestrationController {
    * answer or a refusal. Who won't prove it leaves. What has to follow even when the session has ended meanwhile hangs on the
    * call itself.
    */
-  protected async sends<T>(call: Promise<T>, leave = (): void => this.leave()): Promise<Outcome<T>> {
+  async sends<T>(call: Promise<T>, leave = (): void => this.leave()): Promise<Outcome<T>> {
     const outcome = await this.holds(call).then(outcomeOf, (error) => {
       if (error === API.ChallengeCancelled || error === API.ChallengeFailed) leave()
       return refusalIn(error)

@@ -11,6 +11,7 @@ export const area: Area = {
     import('./pay/hub-controller'),
     import('./pay/paym-contact-controller'),
     import('./pay/help-controller'),
+    import('./payment-limits-controller'),
     import('./upcoming/upcoming-controller'),
     import('./payees/payees-controller'),
     import('./tap-stash/tap-stash-controller'),

@@ -12,7 +12,7 @@ import { RowGroup } from '#ccl/component/list/row-group'
 import type { TemplateButton } from '#ccl/component/list/template-button'
 import { amount } from '#framework/formatters/amounts'
 import { screen } from '#framework/screen'
-import { ViewController } from '#framework/view-controller'
+import { forwards, ViewController } from '#framework/view-controller'
 import { model, type ViewModel } from '#framework/view-model'
 import { PaymentLimitReason } from '#model/enums/payments'
 import { ScopeButton as scopeRow } from '#rows/row-group'
@@ -20,14 +20,13 @@ import { flag, number } from '#screen/fields'
 import { html } from '#screen/markup'
 import { openConfiguredLink } from '#shell/links'
 
-// How much the society lets leave an account in a day. A payment and a standing order that is amended show the same screens;
-// each journey has its own of them, and says in "StandingOrder" which it is.
+// How much the society lets leave an account in a day. "StandingOrder" says that it is one that is being amended, and not a
+// payment.
 
 interface FurtherMessage {
   title: string
   text: string
-  /** What a tap tells the journey. */
-  eventToFire: 'onTapWaysToPay' | 'onTapWhatAreLimits'
+  wish: 'readOnline' | 'explain'
 }
 
 /** In pounds: what may leave a current account in a day, whoever is paid. */
@@ -36,12 +35,12 @@ const OVERALL = amount(100_000, true)
 const waysToPay = (title: string): FurtherMessage => ({
   title,
   text: 'There may be other ways to pay.',
-  eventToFire: 'onTapWaysToPay',
+  wish: 'readOnline',
 })
 const whatAreLimits: FurtherMessage = {
   title: 'What are daily payment limits?',
   text: 'To help keep your money safe, we limit how much you can pay each day.',
-  eventToFire: 'onTapWhatAreLimits',
+  wish: 'explain',
 }
 
 const becauseOfPayee =
@@ -61,47 +60,36 @@ const concerns: Record<number, Concern> = {
 
 const concernOf = (reason: number | null): Concern | null => concerns[reason ?? -1] ?? null
 
-/** An amount travels in a route as a whole number of pence. */
-export const inPence = (pounds: number): number => Math.round(pounds * 100)
-export const fromPence = (pence: string): number => Number(pence) / 100
-
-/** The society's page about transfer limits, which all of these screens lead to. */
-export const openLimitsHelp = (): void => openConfiguredLink('PaymentLimits')
-
-interface LimitEvents {
-  onTapWaysToPay: []
-  onTapWhatAreLimits: []
-  onFindOutMore: []
-  onContinueWithPayment: []
-}
-
-class LimitViewController extends ViewController<ViewModel, LimitEvents> {
-  onFurtherItemTap(row: TemplateButton): void {
-    const { title, eventToFire } = row.getData() as FurtherMessage
+class LimitViewController extends ViewController<ViewModel, { explain: [] }> {
+  choose(row: TemplateButton): void {
+    const { title, wish } = row.getData() as FurtherMessage
     reportTap(title)
-    this.fire(eventToFire)
+    this[wish]()
   }
 
-  onFindOutMore(): void {
-    reportTap('Find out more online')
-    this.fire('onFindOutMore')
+  /** The society's page about transfer limits, which all of these screens lead to. */
+  readOnline(): void {
+    openConfiguredLink('PaymentLimits')
   }
 
-  onTapWaysToPay(): void {
-    this.fire('onTapWaysToPay')
+  findOutMore(): void {
+    reportTap(FIND_OUT_MORE)
+    this.readOnline()
   }
 
-  onContinueWithPayment(): void {
-    this.fire('onContinueWithPayment')
+  explain(): void {
+    this.fire('explain')
   }
 }
+
+const FIND_OUT_MORE = 'Find out more online'
 
 function reportTap(text: string): void {
   Reports.trackAction('tapped', userAction({ name: 'button', action: 'tapped', text }))
 }
 
 const furtherRows = () =>
-  RowGroup.create({ itemTpl: scopeRow, btnHandler: 'onFurtherItemTap', binder: { rowItems: '{FurtherMessages}' } })
+  RowGroup.create({ itemTpl: scopeRow, btnHandler: 'choose', binder: { rowItems: '{FurtherMessages}' } })
 
 const aside = (text: string) => BasicMessage.create({ binder: { message: text } })
 
@@ -178,7 +166,7 @@ export const RbpLimitReached = noticeScreen({
     BasicMessage.create({ binder: { message: '{AdditionalMessage}', hidden: '{!AdditionalMessage}' } }),
     furtherRows(),
   ],
-  buttons: [{ text: ({ StandingOrder }) => (StandingOrder ? null : 'View my accounts'), event: 'onViewAccounts' }],
+  buttons: [{ text: ({ StandingOrder }) => (StandingOrder ? null : 'View my accounts'), event: 'leave' }],
 })
 
 /** The amount is above what can be paid at once, though several payments would do. */
@@ -198,7 +186,7 @@ export const RbpDefaultExceeded = noticeScreen({
       rowItems: [
         ScopeButton.create({
           text: 'There may be other ways to pay',
-          handler: 'onTapWaysToPay',
+          handler: 'readOnline',
           binder: { title: 'Need to pay more than {maxAmountFormatted} in one go?' },
         }),
       ],
@@ -211,9 +199,11 @@ export const RbpLimitGuidance = noticeScreen({
   ...shared,
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.RiskBasedPayments.RbpLimitGuidance',
   titlebar: { title: 'Limit Information', leftBtn: 'back' },
-  model: model({ Limit: number(0), AvailableBalance: number(0) }).computed('FurtherMessages', ({ Limit }) =>
-    furtherMessages(`Need to pay more than ${amount(Limit)}?`, { StandingOrder: false }),
-  ),
+  model: model({ Limit: number(0), AvailableBalance: number() })
+    .computed('FurtherMessages', ({ Limit }) =>
+      furtherMessages(`Need to pay more than ${amount(Limit)}?`, { StandingOrder: false }),
+    )
+    .computed('isBalanceKnown', (m) => m.AvailableBalance !== null),
   icon: 'large_icon_info',
   heading: ({ Limit }) => `The daily payment limit for the account you're paying is ${amount(Limit)}`,
   text: [becauseOfPayee, "You'll just need to have enough money in your account or arranged overdraft."],
@@ -225,6 +215,7 @@ export const RbpLimitGuidance = noticeScreen({
       binder: {
         html: 'Available balance: {AvailableBalance:amount}',
         screenReaderText: 'Available balance {AvailableBalance:accessibleAmount}',
+        hidden: '{!isBalanceKnown}',
       },
     }),
     aside(
@@ -256,14 +247,14 @@ class LimitInfoViewModel extends model({
   .computed('Title', (m) => (m.SplashView ? 'Changes to daily payment limits' : 'What are daily payment limits?'))
   .computed('KeyPointsIntro', (m) => (m.SplashView ? "Here's what's changed:" : "Here's a summary:")) {}
 
-const FIND_OUT_MORE = { titleText: 'Find out more online', handler: 'onFindOutMore' }
+const findOutMore = { titleText: FIND_OUT_MORE, handler: 'findOutMore' }
 
 /** What the limits are. */
 export const RbpInfo = screen({
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.RiskBasedPayments.RbpInfo',
   base: AutoScrollContainer,
   model: LimitInfoViewModel,
-  controller: LimitViewController,
+  controller: forwards(['goOn'], { base: LimitViewController }),
   titlebar: { title: 'Daily Payment Limits', leftBtn: 'back' },
   scrollTop: true,
   items: () => [
@@ -284,11 +275,11 @@ export const RbpInfo = screen({
           items: () => [
             PrimaryButton.create({
               titleText: 'Continue to payment',
-              handler: 'onContinueWithPayment',
+              handler: 'goOn',
               binder: { hidden: '{!SplashView}' },
             }),
-            SecondaryButton.create({ ...FIND_OUT_MORE, binder: { hidden: '{!SplashView}' } }),
-            PrimaryButton.create({ ...FIND_OUT_MORE, binder: { hidden: '{SplashView}' } }),
+            SecondaryButton.create({ ...findOutMore, binder: { hidden: '{!SplashView}' } }),
+            PrimaryButton.create({ ...findOutMore, binder: { hidden: '{SplashView}' } }),
           ],
         }),
       ],

@@ -131,7 +131,7 @@ export class OrchestrationController extends Emitter implements JourneyControlle
    * Keeps the member here until a change has ended: nothing gets between them and its outcome. Where a fault has taken them
    * away all the same, nothing follows from it.
    */
-  protected holds<T>(change: Promise<T>): Promise<T> {
+  holds<T>(change: Promise<T>): Promise<T> {
     this.changes.add(change)
     return new Promise((resolve, reject) => {
       change.then(

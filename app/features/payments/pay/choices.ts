@@ -16,7 +16,7 @@ import { PaymentAccountSummaryWithEdit, SelectPayeeRow } from '#ccl/markup/payme
 import { content } from '#framework/cms'
 import { Mask } from '#framework/external'
 import { screen, TabIndex } from '#framework/screen'
-import { ViewController } from '#framework/view-controller'
+import { forwards, ViewController } from '#framework/view-controller'
 import { model, type ViewModel } from '#framework/view-model'
 import { showMessage } from '#messages/show'
 import type { AccountModel } from '#model/accounts/account'
@@ -36,11 +36,11 @@ const EDIT_FROM = {
 /** The source, on a row that leads back to its choice. */
 export const fromSummary = (account: AccountRow) => PaymentAccountSummaryWithEdit({ ...EDIT_FROM, account })
 
-class SelectFromViewController extends ViewController<ViewModel, { fromSelected: [accountIndex: number] }> {
-  onTapFrom(row: TemplateButton): void {
+class SelectFromViewController extends ViewController<ViewModel, { choose: [accountIndex: number] }> {
+  choose(row: TemplateButton): void {
     const account = row.getData() as AccountModel
     if (account.AccountNotServiceable) showMessage('M464')
-    else this.fire('fromSelected', account.AccountIndex)
+    else this.fire('choose', account.AccountIndex)
   }
 }
 
@@ -57,7 +57,7 @@ export const SelectFrom = screen({
           titleText: EDIT_FROM.label,
           titleScreenReaderText: EDIT_FROM.labelScreenReaderText,
           itemTpl: AccountDetailRow,
-          btnHandler: 'onTapFrom',
+          btnHandler: 'choose',
           binder: { rowItems: '{FromAccounts}' },
         }),
       ],
@@ -80,20 +80,9 @@ const kindRow = (kind: PayeeType) => {
     : rows.IconWithTextAndArrow(picture)
 }
 
-class SelectToViewController extends ViewController<
-  ViewModel,
-  { payeeTypeSelected: [kind: PayeeType]; editFromAccount: []; onTapLearnAboutLimits: [] }
-> {
-  onPayeeTypeSelected(row: TemplateButton): void {
-    this.fire('payeeTypeSelected', row.getData() as PayeeType)
-  }
-
-  editFromAccount(): void {
-    this.fire('editFromAccount')
-  }
-
-  onTapLearnAboutLimits(): void {
-    this.fire('onTapLearnAboutLimits')
+class SelectToViewController extends ViewController<ViewModel, { choose: [kind: PayeeType] }> {
+  choose(row: TemplateButton): void {
+    this.fire('choose', row.getData() as PayeeType)
   }
 }
 
@@ -106,7 +95,7 @@ export const SelectTo = screen({
     RcaEnabled: flag(true),
     RbpEnabled: flag(false),
   }).computed('PayeeTypes', ({ kinds }) => kinds?.map((data) => ({ data }))),
-  controller: SelectToViewController,
+  controller: forwards(['changeSource', 'explainLimits'], { base: SelectToViewController }),
   titlebar: formTitlebar,
   items: () => [
     Page.create({
@@ -116,7 +105,7 @@ export const SelectTo = screen({
             TemplateButton.create({
               cls: 'item ccl-item',
               tpl: fromSummary,
-              handler: 'editFromAccount',
+              handler: 'changeSource',
               binder: { data: '{FromAccount}' },
             }),
           ],
@@ -125,7 +114,7 @@ export const SelectTo = screen({
           titleText: 'To',
           titleScreenReaderText: 'Select where you will be making a payment or transfer to',
           itemTpl: kindRow,
-          btnHandler: 'onPayeeTypeSelected',
+          btnHandler: 'choose',
           binder: { rowItems: '{PayeeTypes}' },
         }),
         BasicMessage.create({ message: content('BACT0519'), binder: { hidden: '{RcaEnabled}' } }),
@@ -142,7 +131,7 @@ export const SelectTo = screen({
               cls: 'ccl-text-body-small',
               html: 'To help keep your money safe, we limit how much you can pay each day.',
             }),
-            LinkButton.create({ titleText: 'Learn about daily payment limits', handler: 'onTapLearnAboutLimits' }),
+            LinkButton.create({ titleText: 'Learn about daily payment limits', handler: 'explainLimits' }),
           ],
         }),
       ],
@@ -152,29 +141,25 @@ export const SelectTo = screen({
 
 class SelectPayeeOrAccountViewController extends ViewController<
   InstanceType<typeof SelectPayeeOrAccountViewModel>,
-  { accountSelected: [account: AccountModel]; mandateSelected: [payeeId: string]; addNewPayee: [] }
+  { chooseAccount: [account: AccountModel]; choosePayee: [payeeId: string] }
 > {
   override onViewShown(): void {
     ;(this.lookupReference('search') as SearchField).setLogWebAnalyticsSearchField(true)
   }
 
-  onPayeeTapped(_list: unknown, _row: unknown, tapped: AccountModel | SinglePayeeModel): void {
+  choose(_list: unknown, _row: unknown, tapped: AccountModel | SinglePayeeModel): void {
     if ('AccountIndex' in tapped) {
       if (tapped.AccountNotServiceable) return showMessage('M464')
       Mask.showMask()
-      this.fire('accountSelected', tapped)
+      this.fire('chooseAccount', tapped)
     } else {
       Mask.showMask()
-      this.fire('mandateSelected', tapped.Id)
+      this.fire('choosePayee', tapped.Id)
     }
   }
 
   countFound(found: readonly unknown[]): void {
     this.viewModel.set('FilteredRecordCount', found.length)
-  }
-
-  addNewPayee(): void {
-    this.fire('addNewPayee')
   }
 }
 
@@ -197,7 +182,7 @@ export const SelectPayeeOrAccount = screen({
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.SelectPayeeOrAccount',
   base: AutoScrollContainer,
   model: SelectPayeeOrAccountViewModel,
-  controller: SelectPayeeOrAccountViewController,
+  controller: forwards(['addPayee'], { base: SelectPayeeOrAccountViewController }),
   tabNavigation: { index: TabIndex.Payments, hideIfChild: true },
   titlebar: { leftBtn: 'back', binder: { title: '{title}' } },
   items: () => [
@@ -231,7 +216,7 @@ export const SelectPayeeOrAccount = screen({
             data: '{payees}',
             hidden: '{filterNoResults}',
           },
-          vcListeners: { itemtap: 'onPayeeTapped', recordsPassedFilter: 'countFound' },
+          vcListeners: { itemtap: 'choose', recordsPassedFilter: 'countFound' },
         }),
         EmptyState.create({
           role: 'text',
@@ -239,7 +224,7 @@ export const SelectPayeeOrAccount = screen({
         }),
         SecondaryButton.create({
           titleText: 'Add a new payee',
-          handler: 'addNewPayee',
+          handler: 'addPayee',
           binder: { hidden: '{!showAddPayee}' },
         }),
       ],

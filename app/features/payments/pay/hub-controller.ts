@@ -23,9 +23,9 @@ export class HubController extends Journey {
 
   override listeners() {
     this.hears(Hub, {
-      goToPayOrMoveMoney: () => Navigation.redirectTo('payormovemoney'),
-      goToViewAndManagePayments: () => openWithCurrentAccount('viewpayments'),
-      goToManagePayees: () => openWithCurrentAccount('getPayees'),
+      pay: () => Navigation.redirectTo('payormovemoney'),
+      managePayments: () => openWithCurrentAccount('viewpayments'),
+      managePayees: () => openWithCurrentAccount('getPayees'),
     })
   }
 

@@ -7,20 +7,16 @@ import { screen, TabIndex } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 
 const choices: [titleText: string, leftIcon: IconName, handler: string][] = [
-  ['Pay or move money', 'transfer_blue', 'onPayOrMoveMoneyTap'],
-  ['View & cancel payments', 'saving', 'onViewAndManagePaymentsTap'],
-  ['Manage payees', 'people', 'onManagePayeesTap'],
+  ['Pay or move money', 'transfer_blue', 'pay'],
+  ['View & cancel payments', 'saving', 'managePayments'],
+  ['Manage payees', 'people', 'managePayees'],
 ]
 
 /** Everything about payments begins here. */
 export const Hub = screen({
   name: 'Quillmarsh.view.Payments.Hub',
   base: AutoScrollContainer,
-  controller: forwards({
-    onPayOrMoveMoneyTap: 'goToPayOrMoveMoney',
-    onViewAndManagePaymentsTap: 'goToViewAndManagePayments',
-    onManagePayeesTap: 'goToManagePayees',
-  }),
+  controller: forwards(['pay', 'managePayments', 'managePayees']),
   tabNavigation: { index: TabIndex.Payments, hideIfChild: true },
   titlebar: { title: 'Payments & Transfers' },
   items: () => [

@@ -13,7 +13,7 @@ import { Table } from '#ccl/component/list/row-group'
 import { InlineSpinner } from '#ccl/component/misc/inline-spinner'
 import { content } from '#framework/cms'
 import { screen } from '#framework/screen'
-import { ViewController } from '#framework/view-controller'
+import { forwards, ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
@@ -155,13 +155,7 @@ export function payeeOf({ answers }: AddPayeeValues): Omit<Plain<NewPayeeDetails
   }
 }
 
-interface AddPayeeEvents {
-  confirmPayeeDetails: []
-  addPayeeContinue: []
-  cancelAddPayee: []
-}
-
-class AddPayeeViewController extends ViewController<AddPayeeViewModel, AddPayeeEvents> {
+class AddPayeeViewController extends ViewController<AddPayeeViewModel, { check: []; goOn: [] }> {
   override onViewModelChanged(names: readonly string[]): void {
     const { result } = this.viewModel.values
     if (!result || !names.includes('check')) return
@@ -173,19 +167,15 @@ class AddPayeeViewController extends ViewController<AddPayeeViewModel, AddPayeeE
     if (old !== null) this.viewModel.applyData({ firstName: null, lastName: null, businessName: null })
   }
 
-  onConfirmPayeeDetails(): void {
-    if (this.validateForm()) this.fire('confirmPayeeDetails')
+  check(): void {
+    if (this.validateForm()) this.fire('check')
   }
 
-  onContinue(): void {
+  goOn(): void {
     if (!this.validateForm()) return
-    const goOn = () => this.fire('addPayeeContinue')
+    const goOn = () => this.fire('goOn')
     if (this.viewModel.values.result?.isAsked) showMessage(getMessage('M532', goOn))
     else goOn()
-  }
-
-  onCancelAddPayee(): void {
-    this.fire('cancelAddPayee')
   }
 }
 
@@ -198,7 +188,7 @@ export const AddPayee = screen({
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.AddPayee',
   base: AutoScrollContainer,
   model: AddPayeeViewModel,
-  controller: AddPayeeViewController,
+  controller: forwards(['leave'], { base: AddPayeeViewController }),
   titlebar: { title: 'Enter Payee Details', leftBtn: 'back' },
   items: () => [
     Page.create({
@@ -220,7 +210,7 @@ export const AddPayee = screen({
         SecondaryButton.create({
           titleText: 'Check payee details',
           maskOnTap: true,
-          handler: 'onConfirmPayeeDetails',
+          handler: 'check',
           binder: { hidden: '{!canCheckAgain}' },
         }),
         Actions.create({
@@ -231,27 +221,27 @@ export const AddPayee = screen({
             }),
             PrimaryButton.create({
               titleText: 'Check payee details',
-              handler: 'onConfirmPayeeDetails',
+              handler: 'check',
               binder: { hidden: '{!mustCheck}' },
             }),
             PrimaryButton.create({
-              handler: 'onContinue',
+              handler: 'goOn',
               binder: { titleText: '{continueText}', hidden: '{!canContinue}' },
             }),
             SecondaryButton.create({
               titleText: 'Cancel',
-              handler: 'onCancelAddPayee',
+              handler: 'leave',
               binder: { hidden: '{!canCancel}' },
             }),
             PrimaryButton.create({
               titleText: 'Cancel',
-              handler: 'onCancelAddPayee',
+              handler: 'leave',
               binder: { hidden: '{!mustCancel}' },
             }),
             RedSecondaryButton.create({
               titleText: "I'm happy to continue",
               maskOnTap: true,
-              handler: 'onContinue',
+              handler: 'goOn',
               binder: { hidden: '{!canInsist}' },
             }),
           ],
@@ -289,5 +279,5 @@ export const ExistingMandate = noticeScreen({
     Table.create({ titleText: 'Existing payee', itemTpl: pair, binder: { rowItems: '{ExistingMandateDetails}' } }),
     BasicMessage.create({ message: content('BACT0518') }),
   ],
-  buttons: [{ text: 'Use the payee details above', event: 'onTapUseExistingMandate' }],
+  buttons: [{ text: 'Use the payee details above', event: 'usePayee' }],
 })

@@ -6,9 +6,11 @@ import { display } from '#framework/display'
 import { Feature } from '#framework/feature'
 import { Navigation } from '#framework/navigation'
 import type { Envelope } from '#framework/requests/envelope'
+import { statusFailure } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { ConfirmationOfPayeeResult } from '#model/payments/new-payee'
 import { PaymentResult } from '#model/payments/payment'
+import { qmPlugins } from '#phone/plugins'
 import { enter, playPhone, steps, tap, type } from '#shell/fixture'
 import { AddPayee } from './new-payee'
 import { PayController } from './pay-controller'
@@ -55,8 +57,8 @@ const reads = () =>
     .map((one) => one.textContent)
     .join(' ')
 
-/** Stands before the last button of a transfer. */
-async function fillTransfer(submission: Envelope | number): Promise<void> {
+/** Stands before the choice of an account to move money to. */
+async function beginTransfer(submission: Envelope | number): Promise<void> {
   happened = await playPhone({
     state: 'AccountsSeen',
     answers: { 'Security.generateHash': 'hash', 'Security.generateRandomID': 't1' },
@@ -67,7 +69,13 @@ async function fillTransfer(submission: Envelope | number): Promise<void> {
   await vi.waitFor(() => expect(reads()).toContain('Household'))
   tap('Everyday')
   await vi.waitFor(() => tap('One of your Quillmarsh accounts'))
-  await vi.waitFor(() => tap('Household'))
+  await vi.waitFor(() => expect(reads()).toContain('Household'))
+}
+
+/** Stands before the last button of a transfer. */
+async function fillTransfer(submission: Envelope | number): Promise<void> {
+  await beginTransfer(submission)
+  tap('Household')
   await until('> payormovemoney/singlePaymentOrTransfer')
   type('Amount', '20')
   tap('Next')
@@ -91,16 +99,18 @@ test.each<[string, Envelope | number, string]>([
   ['blocked as a scam', answers({ Result: 8 }), '> payormovemoney/scam/block'],
   ['taken for a scam', answers({ Result: 9 }), '> payormovemoney/scam/challenge'],
   ['answered without a word', answers(null), UNSURE],
+  ['answered in a way that nobody can read', 'garbled' as never, UNSURE],
+  ['broken off at a gateway', 503, UNSURE],
   ['never answered', 500, UNSURE],
 ])('a transfer that is %s', async (_, submission, next) => {
   await fillTransfer(submission)
   tap('Make transfer')
   // Neither a second tap nor a way out while the money is on its way.
   tap('Make transfer')
-  expect(controller.canLeave()).toBe(false)
+  expect(controller.isHeld).toBe(true)
   await until(next)
   expect(happened.filter((one) => one === SUBMIT)).toHaveLength(1)
-  expect(controller.canLeave()).toBe(true)
+  expect(controller.isHeld).toBe(false)
 })
 
 test('nothing that opens while money is on its way sends it again, or hides what has become of it', async () => {
@@ -117,6 +127,26 @@ test('nothing that opens while money is on its way sends it again, or hides what
   answer(new PaymentResult({ Result: 1, Success: true }))
   await until('> payormovemoney/success')
   expect(send).toHaveBeenCalledOnce()
+})
+
+test('a choice whose answer was lost can not decide any more whom the payment goes to', async () => {
+  await beginTransfer(answers({ Result: 1, Success: true }))
+  vi.spyOn(qmPlugins.security, 'generateRandomID').mockResolvedValue('t2')
+  const choose = vi.spyOn(Payments, 'transferPayeeSelected')
+  choose.mockRejectedValueOnce(statusFailure('NoInternetConnection'))
+  tap('Household')
+  await vi.waitFor(() => expect(happened).toContain('Dialogs.alert'))
+  tap('Household')
+  await until('> payormovemoney/singlePaymentOrTransfer')
+  expect(choose.mock.calls.map(([choice]) => choice.TransactionId)).toEqual(['t1', 't2'])
+
+  const send = vi.spyOn(Payments, 'confirmTransfer')
+  type('Amount', '20')
+  tap('Next')
+  tap('Checked')
+  tap('Make transfer')
+  await until('> payormovemoney/success')
+  expect(send.mock.lastCall![0].TransactionId).toBe('t2')
 })
 
 test('a refusal leaves the form as it is, and another amount has to be checked again', async () => {
@@ -154,24 +184,33 @@ test('somebody who is paid by their mobile number gets no more than both limits 
   expect(reads()).toContain('Between £5.00 and £250.00')
 })
 
-test("what the payee's bank says counts only for what it was asked", async () => {
+test("what the payee's bank says counts only for what it was asked last", async () => {
   await fillTransfer(500)
   const { viewModel } = controller.show(AddPayee, { CoPEnabled: true })
-  const details = { firstName: 'Ada', lastName: 'Quill', sortCode: '112233', accountNumber: '12345671' }
-  let answer = (_: ConfirmationOfPayeeResult) => {}
-  vi.spyOn(Payments, 'checkPayeeDetails').mockImplementation(() => new Promise((resolve) => (answer = resolve)))
+  const asked: ((answer: ConfirmationOfPayeeResult | Promise<never>) => void)[] = []
+  vi.spyOn(Payments, 'checkPayeeDetails').mockImplementation(() => new Promise((resolve) => asked.push(resolve)))
+  const answered = () => new Promise((resolve) => setTimeout(resolve))
   const match = new ConfirmationOfPayeeResult({ Status: 1, ReasonCode: 'SUCM' })
+  const details = { firstName: 'Ada', lastName: 'Quill', sortCode: '112233', accountNumber: '12345671' }
 
   viewModel.applyData({ ...details, reference: 'RENT' })
   tap('Check payee details')
   viewModel.set('accountNumber', '12345672')
-  answer(match)
-  await new Promise((resolve) => setTimeout(resolve))
-  expect(reads()).not.toContain('happy to continue')
-
   tap('Check payee details')
-  answer(match)
+  asked[0]!(match)
+  await answered()
+  expect(reads()).not.toContain('happy to continue')
+  expect(reads()).toContain('Please wait...')
+  asked[1]!(match)
   await vi.waitFor(() => expect(reads()).toContain("I'm happy to continue"))
   viewModel.set('nickname', 'Rent')
   expect(reads()).toContain("I'm happy to continue")
+
+  // Nothing is being paid yet, so there is nothing to look for.
+  viewModel.set('accountNumber', '12345673')
+  tap('Check payee details')
+  asked[2]!(Promise.reject(statusFailure('RequestTimedOut')))
+  await vi.waitFor(() => expect(happened).toContain('Dialogs.confirm'))
+  expect(steps(happened)).not.toContain(UNSURE)
+  expect(reads()).toContain('Check payee details')
 })

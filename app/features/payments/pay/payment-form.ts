@@ -20,7 +20,7 @@ import { content, contentText } from '#framework/cms'
 import { paymentFrequency } from '#framework/formatters/accounts'
 import { amount as written } from '#framework/formatters/amounts'
 import { screen } from '#framework/screen'
-import { ViewController } from '#framework/view-controller'
+import { forwards, ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { fill } from '#messages/entry'
 import { showInvalid } from '#messages/invalid'
@@ -259,11 +259,8 @@ function messageFor(terms: Terms, { repeats, date, amount }: Entries): string {
 type LimitEvent = [reason: number | null, most: number]
 
 interface PaymentFormEvents {
-  editFromAccount: []
-  editToAccount: []
-  confirm: []
-  rbpLimitExceeded: LimitEvent
-  onCheckPaymentLimits: LimitEvent
+  explainLimit: LimitEvent
+  checkLimit: LimitEvent
 }
 
 class PaymentFormViewController extends ViewController<PaymentFormViewModel, PaymentFormEvents> {
@@ -315,17 +312,17 @@ class PaymentFormViewController extends ViewController<PaymentFormViewModel, Pay
 
   confirmAmount(): void {
     if (this.viewModel.validate('amount').length) return
-    if (isTooMuch(this.viewModel.values)) return this.tellLimit('rbpLimitExceeded')
+    if (isTooMuch(this.viewModel.values)) return this.tellLimit('explainLimit')
     this.viewModel.set('editing', { ...this.viewModel.values.editing, amount: false })
   }
 
-  onCheckPaymentLimits(): void {
-    this.tellLimit('onCheckPaymentLimits')
+  checkLimit(): void {
+    this.tellLimit('checkLimit')
   }
 
-  private tellLimit(event: 'rbpLimitExceeded' | 'onCheckPaymentLimits'): void {
+  private tellLimit(wish: 'explainLimit' | 'checkLimit'): void {
     const { limitReason, most } = this.viewModel.values.terms!
-    this.fire(event, limitReason, most)
+    this.fire(wish, limitReason, most)
   }
 
   // The rest
@@ -355,18 +352,6 @@ class PaymentFormViewController extends ViewController<PaymentFormViewModel, Pay
     const product = terms?.product === PayeeProductType.JISA ? 'jisa' : 'ctf'
     Reports.trackState(`Payments.Payormovemoney.${page}.${product} maturity condition accepted`)
   }
-
-  editFromAccount(): void {
-    this.fire('editFromAccount')
-  }
-
-  editToAccount(): void {
-    this.fire('editToAccount')
-  }
-
-  confirm(): void {
-    this.fire('confirm')
-  }
 }
 
 const line = { cls: 'ccl-item' }
@@ -376,7 +361,7 @@ export const SinglePaymentOrTransfer = screen({
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.SinglePaymentOrTransfer',
   base: AutoScrollContainer,
   model: PaymentFormViewModel,
-  controller: PaymentFormViewController,
+  controller: forwards(['changeSource', 'changeDestination', 'confirm'], { base: PaymentFormViewController }),
   titlebar: formTitlebar,
   items: () => [
     Page.create({
@@ -388,13 +373,13 @@ export const SinglePaymentOrTransfer = screen({
             TemplateButton.create({
               ...line,
               tpl: ({ from }: Terms) => fromSummary(from),
-              handler: 'editFromAccount',
+              handler: 'changeSource',
               binder: { data: '{terms}' },
             }),
             TemplateButton.create({
               ...line,
               tpl: (terms: Terms) => destinations[terms.kind].summary(terms),
-              handler: 'editToAccount',
+              handler: 'changeDestination',
               binder: { data: '{terms}' },
             }),
             TemplateButton.create({
@@ -421,7 +406,7 @@ export const SinglePaymentOrTransfer = screen({
             LinkButton.create({
               titleText: 'Check the limit for this payment request',
               centered: true,
-              handler: 'onCheckPaymentLimits',
+              handler: 'checkLimit',
               binder: { hidden: '{!terms.hasLimitScreens}' },
             }),
             Actions.create({

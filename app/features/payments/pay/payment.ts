@@ -1,7 +1,8 @@
 import { Accounts } from '#api/accounts/accounts'
 import { Payments } from '#api/payments/payments'
+import { CallCancelled, isUncertain, statusFailure } from '#framework/requests/failure'
 import type { AccountModel } from '#model/accounts/account'
-import { LinkedPaymentType, PayeeType } from '#model/enums/payments'
+import { LinkedPaymentType, PayeeAccountType, PayeeType } from '#model/enums/payments'
 import type { AmountRange, PaymentsTransferSettingsModel } from '#model/payments/limits'
 import type { SinglePayeeModel } from '#model/payments/payee'
 import { qmPlugins } from '#phone/plugins'
@@ -13,6 +14,14 @@ import type { Done } from './success'
 
 /** What analytics call it. */
 export const PROCESS = 'pay or move money'
+export const NEW_PAYEE = 'new payee'
+export const destinationCategories: Record<number, string> = {
+  [PayeeAccountType.InternalOwn]: 'own quillmarsh account',
+  [PayeeAccountType.InternalOther]: 'other quillmarsh account',
+  [PayeeAccountType.External]: 'external organisation',
+  [PayeeAccountType.ExternalNotOnBillers]: 'external organisation',
+  [PayeeAccountType.ExternalBillersNotAvailable]: 'external organisation',
+}
 
 /** An account outside the society that the source pays out to. */
 interface LinkedAccount {
@@ -22,15 +31,17 @@ interface LinkedAccount {
 
 /** A payment from the choice of its source until its end. What belongs to it goes with it. */
 export interface Payment {
-  /** Names it to the society, which remembers by it who was chosen, and carries nothing out twice. */
-  readonly id: string
+  /** Names it to the society, which pays whoever was chosen last under it, and carries nothing out twice. */
+  id: string
+  /** The answer to a choice was lost. The choice may still arrive. */
+  isInDoubt: boolean
   readonly from: AccountModel
   readonly settings: PaymentsTransferSettingsModel | null
   /** The member's own accounts that it can go to. */
   readonly accounts: readonly AccountModel[]
   readonly linked: LinkedAccount | null
   /** Whom the member has paid before; null where that didn't load. */
-  readonly payees: readonly SinglePayeeModel[] | null
+  payees: readonly SinglePayeeModel[] | null
   /** What it goes to, once that is chosen. */
   kind: PayeeType | null
   /** What it is for and where the details came from, as the member has said of somebody new. */
@@ -45,15 +56,32 @@ export interface Payment {
   done: Done | null
 }
 
-/** The phone couldn't do what a payment needs of it. Nothing was sent. */
-export class PhoneFailure extends Error {
-  override readonly name = 'PhoneFailure'
-}
+/** The phone couldn't do what a payment needs of it, so the call was never made. */
+export class PhoneFailure extends CallCancelled {}
 
 export function byPhone<T>(work: Promise<T>): Promise<T> {
   return work.catch((cause) => {
     throw new PhoneFailure('The phone has failed a payment', { cause })
   })
+}
+
+/** An answer that can't be read is a failure like any other. */
+export function legible<T>(answer: Promise<T>): Promise<T> {
+  return answer.catch((error) => {
+    throw error instanceof Error && isUncertain(error) ? statusFailure('TechnicalProblem') : error
+  })
+}
+
+/** The society has to load under the payment's id whom it can go to. */
+async function named(from: AccountModel): Promise<{ id: string; payees: Promise<SinglePayeeModel[]> }> {
+  const id = await byPhone(qmPlugins.security.generateRandomID())
+  return { id, payees: isCurrentAccount(from) ? Payments.getSinglePayees(from.AccountIndex, id) : Promise.resolve([]) }
+}
+
+/** Under another id, whatever was said of it before can't arrive any more. */
+export async function renew(payment: Payment): Promise<void> {
+  const { id, payees } = await named(payment.from)
+  Object.assign(payment, { id, payees: await payees, isInDoubt: false })
 }
 
 /** The accounts that money can leave, with fresh balances. */
@@ -72,9 +100,10 @@ export async function preparePayment(fromAccountIndex: number): Promise<Payment 
   const linked = targets.find((target) => target.ExternalPaymentFromOrphanedProduct || target.NominatedAccount)
   const own = targets.filter((target) => !(target.ExternalPaymentFromOrphanedProduct || target.NominatedAccount))
   const all = groups.flatMap((group) => group.Accounts)
-  const id = await byPhone(qmPlugins.security.generateRandomID())
+  const { id, payees } = await named(from)
   return {
     id,
+    isInDoubt: false,
     from,
     settings,
     accounts: own.flatMap((target) => all.find((account) => account.AccountIndex === target.AccountIndex) ?? []),
@@ -84,7 +113,7 @@ export async function preparePayment(fromAccountIndex: number): Promise<Payment 
           range: linked.TransferRange,
         }
       : null,
-    payees: isCurrentAccount(from) ? await Payments.getSinglePayees(fromAccountIndex, id).catch(() => null) : [],
+    payees: await payees.catch(() => null),
     kind: null,
     purpose: null,
     channel: null,

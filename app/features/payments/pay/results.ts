@@ -20,7 +20,7 @@ import {
 import { MessageViewModel } from '#framework/message'
 import { screen, TabIndex } from '#framework/screen'
 import { forwards, ViewController } from '#framework/view-controller'
-import { model, type ViewModel } from '#framework/view-model'
+import { model } from '#framework/view-model'
 import { messageItems } from '#messages/message-layout'
 import { FeedbackJourney } from '#model/enums/feedback'
 import { flag, value } from '#screen/fields'
@@ -79,17 +79,9 @@ function linesOf(receipt: Receipt): Line[] {
 
 const line = ({ label, ...cells }: Line) => captioned(label, row(cells))
 
-class SuccessViewController extends ViewController<ViewModel, { onTapManagePayments: []; onTapAccounts: [] }> {
+class SuccessViewController extends ViewController {
   override onViewShown(): void {
     RatingPrompt.showFeedbackPrompt(FeedbackJourney.PaymentSuccess)
-  }
-
-  onTapManagePayments(): void {
-    this.fire('onTapManagePayments')
-  }
-
-  onTapAccounts(): void {
-    this.fire('onTapAccounts')
   }
 }
 
@@ -104,7 +96,7 @@ export const Success = screen({
       return message ? html`${createTag('trophy', { width: '85px', height: '85px' })}<span>${message}</span>` : null
     })
     .computed('title', ({ receipt }) => (receipt?.RegularPayment ? 'Set up Standing Order' : 'Pay Or Move Money')),
-  controller: SuccessViewController,
+  controller: forwards(['managePayments', 'leave'], { base: SuccessViewController }),
   tabNavigation: { index: TabIndex.Payments, hideIfChild: true },
   titlebar: { leftBtn: 'closeifchild', binder: { title: '{title}' } },
   scrollTop: true,
@@ -130,8 +122,8 @@ export const Success = screen({
         Actions.create({
           binder: { hidden: '{!receipt.RegularPayment}' },
           items: [
-            PrimaryButton.create({ titleText: 'Manage payments', handler: 'onTapManagePayments' }),
-            SecondaryButton.create({ titleText: 'Back to accounts', handler: 'onTapAccounts' }),
+            PrimaryButton.create({ titleText: 'Manage payments', handler: 'managePayments' }),
+            SecondaryButton.create({ titleText: 'Back to accounts', handler: 'leave' }),
           ],
         }),
       ],
@@ -154,15 +146,12 @@ export const SoftReject = screen({
     /** It is the payee's changed reference that the society has its doubts about. */
     forAmendPayeeReference: flag(false),
   }),
-  controller: forwards({
-    onTapSoftRejectPrimaryButton: 'onTapSoftRejectPrimaryButton',
-    onTapSoftRejectSecondaryButton: 'onTapSoftRejectSecondaryButton',
-  }),
+  controller: forwards(['goOn', 'giveUp']),
 })
 
 export const HardReject = screen({
   ...reject,
   name: 'Quillmarsh.view.Payments.HardReject',
   model: MessageViewModel,
-  controller: forwards({ onTapHardRejectPrimaryButton: 'onTapHardRejectPrimaryButton' }),
+  controller: forwards(['leave']),
 })

@@ -1,15 +1,20 @@
+import { userAction } from '#analytics/records'
+import { Reports } from '#analytics/reports'
 import { noticeScreen } from '#ccl/component/content/notice-screen'
 import type { IconName } from '#ccl/icons'
 import { CMS, content } from '#framework/cms'
 import { model } from '#framework/view-model'
-import { PhoneNumbers } from '#messages/telephone'
+import { dialNumber, PhoneNumbers } from '#messages/telephone'
 import type { FraudMessageKey, FraudMessages } from '#model/utility/fraud-messages'
+import type { ConfiguredLink } from '#phone/external'
 import { cleanMarkup } from '#screen/clean-markup'
 import { value, type Wording, wording } from '#screen/fields'
 import { html, textOf } from '#screen/markup'
 import type { Plain } from '#screen/record'
+import { openConfiguredLink } from '#shell/links'
 import { type Choice, questionScreen } from '../../shared/question'
 import { stoppedScreen, warningScreen } from '../../shared/scam-screens'
+import type { Payment } from './payment'
 
 /** One of the answers that a member can give. */
 export interface Answer extends Choice {
@@ -106,6 +111,37 @@ export const FraudWarning = warningScreen({
   stop: 'Cancel payment',
 })
 
+// What analytics learn of it
+
+type Checked = Pick<Payment, 'purpose' | 'channel'>
+
+export const reportOfAnswers = ({ purpose, channel }: Checked) => ({
+  'tpx.payment_journey.payment_reason': said(purpose).toLowerCase(),
+  'tpx.payment_journey.payment_info_received': said(channel).toLowerCase() || 'none',
+})
+
+type Ending = 'complete' | 'declined' | 'exit'
+
+export const reportOfEnding = (payment: Checked, ending: Ending) => ({
+  ...reportOfAnswers(payment),
+  [`tpx.payment_journey.journey_${ending}`]: 'true',
+})
+
+/** Reports it once. */
+export function endOfScamCheck(payment: Checked, ending: Ending) {
+  const report = payment.purpose && reportOfEnding(payment, ending)
+  Object.assign(payment, { purpose: null, channel: null })
+  return report
+}
+
+const reportTap = (name: string, text: string) =>
+  Reports.trackAction('tapped', userAction({ name, action: 'tapped', text }))
+
+const opens = (page: ConfiguredLink, name: string, text: string) => () => {
+  openConfiguredLink(page)
+  reportTap(name, text)
+}
+
 /** Somebody at the society looks at a payment together with the member. */
 export const TrustcallService = noticeScreen({
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.TrustcallService',
@@ -117,10 +153,29 @@ export const TrustcallService = noticeScreen({
     "Unless we told you not to make the payment, we'll give the money back if it turns out to be a scam.",
   ],
   buttons: [
-    { text: 'More on our website about our Trustcall Service.', event: 'onClickMoreOnLink', kind: 'link' },
-    { text: `Call ${PhoneNumbers.Trustcall}`, event: 'onMakeCall', kind: 'primary', maskOnTap: false },
-    { text: 'Visit your nearest branch', event: 'onVisitNearBranch', kind: 'secondary' },
-    { text: 'Contact us via Text Relay and SignVideo', event: 'onContactUs', kind: 'link' },
+    {
+      text: 'More on our website about our Trustcall Service.',
+      handler: opens('ScamProtection', 'inline link', 'more on our website about our trustcall service'),
+      kind: 'link',
+    },
+    {
+      text: `Call ${PhoneNumbers.Trustcall}`,
+      handler: () => {
+        dialNumber(PhoneNumbers.Trustcall)
+        reportTap('button', `call ${PhoneNumbers.Trustcall}`)
+      },
+      kind: 'primary',
+    },
+    {
+      text: 'Visit your nearest branch',
+      handler: opens('Branches', 'button', 'visit your nearest branch'),
+      kind: 'secondary',
+    },
+    {
+      text: 'Contact us via Text Relay and SignVideo',
+      handler: opens('Accessibility', 'button', 'contact us via text relay and signvideo'),
+      kind: 'link',
+    },
   ],
 })
 

@@ -5,6 +5,7 @@ import { Feature } from '#framework/feature'
 import { Navigation } from '#framework/navigation'
 import { qmPlugins } from '#phone/plugins'
 import { enter, playPhone, steps, tap, type } from '#shell/fixture'
+import { PaymentLimitsController } from '../payment-limits-controller'
 import { UpcomingController } from './upcoming-controller'
 
 const answer = (Data: unknown) => ({ Success: true, Data })
@@ -60,7 +61,7 @@ async function amend(more: object = {}, on = true) {
     },
     answers: { 'Security.generateRandomID': 'T1' },
   })
-  enter(UpcomingController, 'viewpayments')
+  enter(UpcomingController, 'viewpayments', [PaymentLimitsController])
   await expect.poll(words).toContain('Ben')
   tap('Ben')
   await expect.poll(words).toContain('Standing order to Ben')

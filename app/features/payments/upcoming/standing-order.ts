@@ -251,8 +251,7 @@ export function changesIn(m: AmendStandingOrderViewModel['$values'], AccountInde
 
 interface AmendStandingOrderEvents {
   save: []
-  rbpLimitExceeded: [reason: number, most: number]
-  rbpDefaultExceeded: [most: number]
+  explainLimit: [reason: number | null, most: number]
 }
 
 class AmendStandingOrderViewController extends ViewController<AmendStandingOrderViewModel, AmendStandingOrderEvents> {
@@ -282,8 +281,7 @@ class AmendStandingOrderViewController extends ViewController<AmendStandingOrder
     const most = maxAmount!
     const isRaised = (name: AmountName) => (answers[name] ?? 0) > Math.max(most, originals[name])
     if (rbpDisabled || !names.some(isRaised)) return true
-    if (rbpLimitType === USUAL_LIMIT) this.fire('rbpDefaultExceeded', most)
-    else this.fire('rbpLimitExceeded', rbpLimitType!, most)
+    this.fire('explainLimit', rbpLimitType === USUAL_LIMIT ? null : rbpLimitType, most)
     return false
   }
 }

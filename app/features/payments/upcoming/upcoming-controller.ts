@@ -14,15 +14,7 @@ import { qmPlugins } from '#phone/plugins'
 import { signed } from '#shell/signed'
 import { ByAccountJourney } from '../by-account-journey'
 import { byPhone, PhoneFailure } from '../pay/payment'
-import {
-  fromPence,
-  inPence,
-  openLimitsHelp,
-  RbpDefaultExceeded,
-  RbpInfo,
-  RbpLimitExceeded,
-  RbpLimitReached,
-} from '../payment-limits'
+import { explainLimit } from '../payment-limits-controller'
 import { cancellations } from './cancellations'
 import { kindOf, kinds } from './kinds'
 import { PaymentDetails } from './payment-details'
@@ -35,6 +27,7 @@ const PROCESS = 'cancel payment'
 export class UpcomingController extends ByAccountJourney {
   static override readonly fullName = 'Quillmarsh.controller.Payments.ViewAndCancelPaymentController'
   override readonly feature = 'ManagePayment'
+  override readonly childControllers = ['Payments.PaymentLimitsController']
 
   override routes() {
     return {
@@ -47,9 +40,6 @@ export class UpcomingController extends ByAccountJourney {
     return {
       'paymentdetails/:type/:id': this.showPaymentDetails,
       amendstandingorder: () => void this.show(AmendStandingOrder),
-      'managepayment/rbp/limitExceeded/:limitType/:maxAmount': this.showRbpLimitExceeded,
-      'managepayment/rbp/defaultExceeded/:maxAmount': this.showRbpDefaultExceeded,
-      'managepayment/rbp/info': this.showRbpInfo,
     }
   }
 
@@ -61,14 +51,8 @@ export class UpcomingController extends ByAccountJourney {
     this.hears(PaymentDetails, { cancelPayment: this.cancelPayment, amend: this.amend })
     this.hears(AmendStandingOrder, {
       save: this.save,
-      rbpLimitExceeded: openLimit,
-      rbpDefaultExceeded: (most) => Navigation.redirectTo(`managepayment/rbp/defaultExceeded/${inPence(most)}`),
+      explainLimit: (reason, most) => explainLimit('managepayment', reason, most),
     })
-    const onTapWhatAreLimits = () => Navigation.redirectTo('managepayment/rbp/info')
-    this.hears(RbpLimitExceeded, { onTapWhatAreLimits })
-    this.hears(RbpLimitReached, { onTapWhatAreLimits })
-    this.hears(RbpDefaultExceeded, { onTapWaysToPay: openLimitsHelp })
-    this.hears(RbpInfo, { onFindOutMore: openLimitsHelp })
   }
 
   override onLeave(...way: Parameters<ByAccountJourney['onLeave']>): void {
@@ -137,7 +121,7 @@ export class UpcomingController extends ByAccountJourney {
     const order = viewModel.values.paymentDetails as RegularPaymentDetails
     const { Limit = null, Reason = USUAL_LIMIT } = order.LimitAndReason ?? {}
     const rbpDisabled = !Feature.isEnabled('RiskBasedPayments')
-    if (!rbpDisabled && Limit === 0 && blocked.includes(Reason)) return openLimit(Reason, 0)
+    if (!rbpDisabled && Limit === 0 && blocked.includes(Reason)) return explainLimit('managepayment', Reason, 0)
 
     const settings = await onThisRoute(Payments.getTransferSettingBySourceIndex(this.account!.AccountIndex))
     const range = settings?.SourcePaymentRange
@@ -172,34 +156,9 @@ export class UpcomingController extends ByAccountJourney {
     if (!(error instanceof PhoneFailure)) throw error
     showMessage('M001', { primaryAfterCallback: () => this.leave() })
   }
-
-  // What may leave an account in a day
-
-  showRbpLimitExceeded(reason: string, pence: string): void {
-    const LimitType = Number(reason)
-    const MaxAmount = fromPence(pence)
-    const report = {
-      'tpx.risk_based_payments.limit_type': LimitType,
-      'tpx.risk_based_payments.amend_standing_order': true,
-    }
-    if (MaxAmount > 0) this.show(RbpLimitExceeded, { LimitType, MaxAmount, StandingOrder: true }, { report })
-    else this.show(RbpLimitReached, { LimitType, StandingOrder: true }, { report })
-  }
-
-  showRbpDefaultExceeded(pence: string): void {
-    this.show(RbpDefaultExceeded, { MaxAmount: fromPence(pence), StandingOrder: true })
-  }
-
-  showRbpInfo(): void {
-    const report = { 'tpx.risk_based_payments.splash': false, 'tpx.risk_based_payments.amend_standing_order': true }
-    this.show(RbpInfo, { SplashView: false }, { report })
-  }
 }
 
 const blocked: readonly number[] = [PaymentLimitReason.PayeeBlockedFromThisAccount, PaymentLimitReason.PayeeBlocked]
-
-const openLimit = (reason: number, most: number) =>
-  Navigation.redirectTo(`managepayment/rbp/limitExceeded/${reason}/${inPence(most)}`)
 
 async function loadPayments({ AccountIndex, AccountNumber }: AccountModel) {
   const { SinglePayments, RegularPayments, DirectDebits } =
