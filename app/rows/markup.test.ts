@@ -35,7 +35,7 @@ test.each<[string, Markup, string, RegExp | null]>([
     'a direct debit that was never paid',
     PaymentsRow.DirectDebit({ ...debit, PendingCancellation: true }),
     'Gas CANCELLING',
-    /^Gas Payment reference of {2}This direct debit has been requested for cancellation$/,
+    /^Gas This direct debit has been requested for cancellation$/,
   ],
   [
     'a telephone number',

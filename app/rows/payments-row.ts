@@ -1,4 +1,4 @@
-import { outlineBadge, redBadge, row, sentence } from '#ccl/markup/row'
+import { joined, outlineBadge, redBadge, row, sentence } from '#ccl/markup/row'
 import { paymentDatePrefix } from '#framework/formatters/accounts'
 import { accessibleAmount, amount } from '#framework/formatters/amounts'
 import { accessibleDate, type DateValue, shortDateWithFullYear } from '#framework/formatters/dates'
@@ -30,19 +30,24 @@ interface FoundPayment extends Payment {
 
 const kinds: Readonly<Record<string, string>> = { Regular: 'Standing Order', DirectDebit: 'Direct Debit' }
 
-const paymentOf = ({ Name, Reference }: Payment) => `${Name} Payment reference of ${Reference ?? ''}`
-const on = (date: DateValue, value: number | null) =>
-  `${accessibleDate(date)} Total amount of ${accessibleAmount(value)}`
+/** What is known of a payment, each with the words that lead to it. */
+const paymentOf = ({ Name, Reference }: Payment) => joined(' ', Name, Reference && `Payment reference of ${Reference}`)
+const on = (word: string, date: DateValue, value: number | null) =>
+  joined(
+    ' ',
+    date ? `${word} ${accessibleDate(date)}` : null,
+    value !== null && `Total amount of ${accessibleAmount(value)}`,
+  )
 const when = (word: string, date: DateValue, value: number | null) => ({
   figure: amount(value),
-  note: `${word} ${shortDateWithFullYear(date)}`,
+  note: date ? `${word} ${shortDateWithFullYear(date)}` : null,
 })
 
 /** What goes out of an account, and when. */
 export const PaymentsRow = {
   SinglePayment: (payment: Payment & { Date: DateValue; Amount: number | null }): Markup =>
     row({
-      spoken: `${paymentOf(payment)} due on ${on(payment.Date, payment.Amount)}`,
+      spoken: joined(' ', paymentOf(payment), on('due on', payment.Date, payment.Amount)),
       title: payment.Name,
       detail: payment.Reference,
       ...when('Due:', payment.Date, payment.Amount),
@@ -51,9 +56,12 @@ export const PaymentsRow = {
   RegularPayment: (payment: RegularPayment): Markup => {
     const { NextPaymentSkipped: skipped, NextPaymentDate: date, NextPaymentAmount: value } = payment
     return row({
-      spoken: skipped
-        ? `${paymentOf(payment)}  The skipped payment was due on ${on(date, value)} This payment has been skipped`
-        : `${paymentOf(payment)} Next payment due on ${on(date, value)}`,
+      spoken: joined(
+        ' ',
+        paymentOf(payment),
+        on(skipped ? 'The skipped payment was due on' : 'Next payment due on', date, value),
+        skipped && 'This payment has been skipped',
+      ),
       title: payment.Name,
       badge: skipped && redBadge('SKIPPED'),
       detail: payment.Reference,
@@ -63,10 +71,13 @@ export const PaymentsRow = {
 
   DirectDebit: (payment: DirectDebit): Markup => {
     const { PendingCancellation: cancelling, LastPaymentDate: date, LastPaymentAmount: value } = payment
-    const last = date ? ` Last payment made on ${on(date, value)}` : ''
-    const end = cancelling ? ' This direct debit has been requested for cancellation' : ''
     return row({
-      spoken: paymentOf(payment) + last + end,
+      spoken: joined(
+        ' ',
+        paymentOf(payment),
+        date ? on('Last payment made on', date, value) : null,
+        cancelling && 'This direct debit has been requested for cancellation',
+      ),
       title: payment.Name,
       badge: cancelling && redBadge('CANCELLING'),
       detail: payment.Reference,
@@ -86,7 +97,7 @@ export const PaymentsRow = {
         kind,
         skipped && 'Skipped',
         Reference && `Payment description of ${Reference}`,
-        `${prefix} ${on(date, value)}`,
+        on(prefix, date, value),
       ),
       title: Name,
       badge: [kind && outlineBadge(kind), skipped && redBadge('SKIPPED')],

@@ -239,6 +239,7 @@ test('names the days around midnight by the calendar', () => {
 test('fills places in one pass and escapes values only in markup', () => {
   expect(formatString('Pay {0} to {1}{1}, {2}', ['{1}', '<Bob>'])).toBe('Pay {1} to <Bob><Bob>, {2}')
   expect(formatString('Pay {0}.', [null])).toBe('Pay .')
+  expect(formatString('The name is close. It is {0}. Is it {1}?', [null, 'Bob'])).toBe('The name is close. Is it Bob?')
   const filled = formatString(trustedMarkup('Pay <b>{0}</b>'), ['<Bob>'])
   expect(filled).toBeInstanceOf(Markup)
   expect(filled.source).toBe('Pay <b>&lt;Bob&gt;</b>')

@@ -10,7 +10,7 @@ import { html, type Markup } from '#screen/markup'
 import { getIconWithClass } from '../icons'
 import { shownAndSpoken } from '../spoken'
 import type { AccountRow } from './accounts'
-import { captioned, details, row, sentence } from './row'
+import { captioned, details, joined, row, sentence } from './row'
 
 type NamedAccount = Pick<AccountRow, 'AccountDescription' | 'AccountNumber'>
 type OfferedAccount = NamedAccount &
@@ -76,7 +76,10 @@ export interface PaymentToken {
 
 /** The payment that a provider asks for. */
 export function TokenDetailsPayment(token: PaymentToken): Markup {
-  const onBehalf = token.isFourthPartyAvailable && html` <small>(on behalf of ${token.fourthPartyName})</small>`
+  const onBehalf =
+    token.isFourthPartyAvailable &&
+    token.fourthPartyName &&
+    html` <small>(on behalf of ${token.fourthPartyName})</small>`
   return html`<div class="ccl-token-details">${captioned('Payee', token.payeeName)}
 ${captioned('Amount', amount(token.paymentAmount))}${captioned('Provider', html`<span>${token.thirdPartyName}${onBehalf}</span>`)}
 ${token.paymentDate && captioned(token.paymentDateDescription, token.paymentDate)}</div>`
@@ -211,6 +214,6 @@ function limits({ DeborRef, PeriodicLimits, MaximumIndividualAmount: most, Expir
 }
 
 function numbers(sortCode: string, accountNumber: string): Markup {
-  const spoken = accessibleAccountNumber(`${sortCode}/${accountNumber}`)
-  return html`<span class="ccl-row-number">${shownAndSpoken(`${sortCode}\u00a0|\u00a0${accountNumber}`, spoken)}</span>`
+  const spoken = accessibleAccountNumber(joined('/', sortCode, accountNumber))
+  return html`<span class="ccl-row-number">${shownAndSpoken(joined('\u00a0|\u00a0', sortCode, accountNumber), spoken)}</span>`
 }

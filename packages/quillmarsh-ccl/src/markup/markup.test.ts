@@ -50,7 +50,14 @@ test('whatever the service sends stays text, in every row there is', () => {
     availableLabel notAvailableLabel amountExceedsMsg payeeSortCode payeeAccountNo SubHead NameLabel SortCodeLabel
     AccountNumberLabel DeborRefLabel Ref Desc ExpiryDateLabel Date Message string`
   const texts = Object.fromEntries(fields.split(/\s+/).map((field) => [field, evil]))
-  const record = { ...account, ...texts, isFourthPartyAvailable: true, isAmountExceeds: true, availableBalance: 1 }
+  const record = {
+    ...account,
+    ...texts,
+    isFourthPartyAvailable: true,
+    isAmountExceeds: true,
+    availableBalance: 1,
+    transactionAmount: 1,
+  }
   const nested = { DeborRef: texts, MaximumIndividualAmount: texts, ExpiryDate: null, PeriodicLimits: [texts] }
   const everything = {
     ...record,
@@ -149,6 +156,22 @@ test('a payee can be a record as it came from the service', () => {
   expect(shown(payments.PaymentMandateSummaryWithEditButWithoutReference(summary))).toEqual(lines)
   expect(shown(payments.PaymentMandateSummaryWithEdit({ ...summary, withoutEdit: true }))).toEqual(lines.slice(0, 3))
   expect(shown(payments.PaymentNominatedSummaryWithEdit({ ...summary, withoutEdit: true }))).toEqual(lines)
+})
+
+test('what isn’t known leaves nothing behind: no name without a value, and no stroke between', () => {
+  const payee = { Name: 'Ada', SortCode: '070116', AccountNumber: null as never }
+  expect(shown(payments.MandateDetailRow(payee))).toEqual(['Ada', '070116'])
+  const party = {
+    NameLabel: 'Name',
+    Name: 'Ada',
+    SortCodeLabel: 'Sort code',
+    SortCode: '',
+    AccountNumberLabel: 'Number',
+  }
+  const limits = { PeriodicLimits: null, MaximumIndividualAmount: null, ExpiryDate: null }
+  const PayeeDetails = { ...party, AccountNumber: null as never }
+  const DeborRef = { DeborRefLabel: 'Reference', Ref: '' }
+  expect(shown(consent.ScamFinalWarningVrpInfo({ ...limits, DeborRef, PayeeDetails }))).toEqual(['Name', 'ADA'])
 })
 
 test.each([

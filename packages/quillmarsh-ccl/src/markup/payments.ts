@@ -7,7 +7,7 @@ import {
 import { html, type Markup } from '#screen/markup'
 import { createTag } from '../images'
 import { type AccountRow, accountCells } from './accounts'
-import { type Cells, editable, row, sentence } from './row'
+import { type Cells, editable, joined, row, sentence } from './row'
 
 /** Somebody to pay. */
 export interface PayeeRow {
@@ -130,7 +130,7 @@ function payeeCells(payee: PayeeRow, badge: string | null = null): Cells {
     ),
     cls: 'ccl-row-payee',
     title: Name,
-    detail: `${SortCode} / ${AccountNumber}`,
+    detail: joined(' / ', SortCode, AccountNumber),
     figure: Description,
     note: ReferenceNumber,
   }

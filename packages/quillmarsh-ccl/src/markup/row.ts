@@ -60,14 +60,19 @@ export function editable(cells: Cells, hint = ''): Markup {
   return row({ ...cells, spoken: sentence(cells.spoken, hint), edit: true })
 }
 
-/** What something is, and below it the thing itself. */
+/** Whether there is nothing to see in it: no word, and no picture. */
+export const isBlank = (value: MarkupValue): boolean => /^(\s|<(?!img|svg)[^>]*>)*$/.test(html`${value}`.source)
+
+/** What something is, and below it the thing itself. A name without a value says nothing. */
 export function captioned(caption: MarkupValue, value: MarkupValue, spoken?: string): Markup {
+  if (isBlank(value)) return html``
   return html`<span class="ccl-captioned"${label(spoken)}><span class="ccl-caption">${caption}</span>${value}</span>`
 }
 
-/** Pairs of a name and its value, side by side. */
+/** Pairs of a name and its value, side by side; those that have one. */
 export function details(pairs: readonly (readonly [name: MarkupValue, value: MarkupValue])[]): Markup {
-  return html`<dl class="ccl-details">${pairs.map(([name, value]) => html`<div><dt>${name}</dt><dd>${value}</dd></div>`)}</dl>`
+  const known = pairs.filter(([, value]) => !isBlank(value))
+  return html`<dl class="ccl-details">${known.map(([name, value]) => html`<div><dt>${name}</dt><dd>${value}</dd></div>`)}</dl>`
 }
 
 /** Has a screen reader say this in place of what an element shows, as one phrase. */
@@ -82,6 +87,10 @@ export const redBadge = (text: string): Markup => html`<span class="ccl-badge cc
 
 /** Says what kind of thing it is. */
 export const outlineBadge = (text: string): Markup => html`<span class="ccl-badge ccl-redoutlinebadge">${text}</span>`
+
+/** What is known of several parts, such as a sort code and an account number. */
+export const joined = (by: string, ...parts: readonly (string | null | undefined | false)[]) =>
+  parts.filter(Boolean).join(by)
 
 /** Puts parts of a sentence together, with a pause after each. */
 export function sentence(...parts: readonly (string | null | undefined | false)[]): string {

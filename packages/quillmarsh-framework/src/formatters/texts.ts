@@ -43,12 +43,29 @@ export function notEndingWithAccount(text: Text): string {
   return readText(text).replace(/account$/i, '')
 }
 
-/** Puts values in the places "{0}", "{1}" and so on of a text. In a content text they are escaped. */
+/** What a sentence lacks leaves it out, as long as another one stays. */
+function withoutGaps(template: string, values: readonly unknown[]): string {
+  const isUnknown = (index: string) => index in values && String(values[Number(index)] ?? '') === ''
+  const sentences = template.split(/(?<=[.!?]) (?=[\p{Lu}{])/u)
+  const whole = sentences.filter(
+    (sentence) => sentence.includes('<') || ![...sentence.matchAll(place)].some(([, index]) => isUnknown(index!)),
+  )
+  return whole.length ? whole.join(' ') : template
+}
+
+const place = /\{(\d+)\}/g
+
+/**
+ * Puts values in the places "{0}", "{1}" and so on of a text. In a content text they are escaped. A sentence whose value
+ * isn't known is left out where there are others.
+ */
 export function formatString(template: Markup, values: readonly MarkupValue[]): Markup
 export function formatString(template: string | null, values: readonly unknown[]): string
 export function formatString(template: Text, values: readonly unknown[]): string | Markup {
   const fill = (write: (value: unknown) => string) =>
-    String(template ?? '').replace(/\{(\d+)\}/g, (place, index) => (index in values ? write(values[index]) : place))
+    withoutGaps(String(template ?? ''), values).replace(place, (empty, index) =>
+      index in values ? write(values[index]) : empty,
+    )
   return template instanceof Markup
     ? trustedMarkup(fill((value) => html`${value as MarkupValue}`.source))
     : fill((value) => String(value ?? ''))

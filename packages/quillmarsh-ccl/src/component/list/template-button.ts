@@ -52,7 +52,10 @@ export class TemplateText extends Component.with({ ...drawing, data: value<unkno
 function draw(component: TemplateButton | TemplateText): void {
   const template = component.getTpl()
   const data = component.getData()
-  if (template && data !== null) component.setHtml(template(withMore(data, component.getExtraData()) as never))
+  if (!template || data === null) return
+  const drawn = template(withMore(data, component.getExtraData()) as never)
+  component.cover('nothing to say', String(drawn ?? '') === '')
+  component.setHtml(drawn)
 }
 
 function withMore(data: unknown, more: object | null): unknown {
