@@ -1,7 +1,3 @@
-import { BasicMessage } from '#ccl/component/content/basic-message'
-import { Html } from '#ccl/component/content/html'
-import { noticeScreen } from '#ccl/component/content/notice-screen'
-import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
 import { getIconWithClass, type IconName } from '#ccl/icons'
 import {
   PayeeAccountRow,
@@ -18,6 +14,7 @@ import type { ScamFinalWarningModel } from '#model/consent/authorisation'
 import { Component } from '#screen/component'
 import { value, type Wording } from '#screen/fields'
 import { html, type Markup, trustedMarkup } from '#screen/markup'
+import { stoppedScreen, warningScreen } from '../shared/scam-screens'
 import { announced, either } from './authorisation'
 import { repeatedPayments } from './repeated-payments'
 import './consent.css'
@@ -25,27 +22,20 @@ import './consent.css'
 // The society takes a payment for a scam: it asks the member twice before it lets it go, or has blocked it.
 
 const SCAM = 'Quillmarsh.view.CustomerAuthorisation.Payments.Scam'
-const red = { titlebar: { leftBtn: null }, iconColour: 'red-1' } as const
+const titlebar = { leftBtn: null }
 
-const heading = (html: Markup) => Html.create({ tag: 'h2', html })
-const told = (html: Markup) => Component.create({ cls: 'ccl-cms', html })
-const panel = (items: Component[]) => WhiteBackgroundPanel.create({ roundCorners: true, items })
-const caution = (message: Markup) => BasicMessage.create({ variant: 'orange', message })
+/** Parts of a sheet, each with its heading. */
+const titled = (heading: Markup, text: Markup) => html`<h2>${heading}</h2>${text}`
 
-export const ScamChallenge = noticeScreen({
-  ...red,
+export const ScamChallenge = warningScreen({
   name: `${SCAM}.ScamChallenge`,
-  icon: 'warning_triangle',
+  titlebar,
   heading: either('CACT0098', 'CACT0132'),
   text: either('CACT0099', 'CACT0133'),
-  items: () => [
-    panel([heading(either('CACT0100', 'CACT0134')()), told(either('CACT0101', 'CACT0135')())]),
-    caution(either('CACT0102', 'CACT0136')()),
-  ],
-  buttons: [
-    { text: either('CACT0103', 'CACT0137'), event: 'stop' },
-    { text: 'CACT0138', event: 'goOn', kind: 'link' },
-  ],
+  sheet: () => titled(either('CACT0100', 'CACT0134')(), either('CACT0101', 'CACT0135')()),
+  caution: either('CACT0102', 'CACT0136'),
+  stop: either('CACT0103', 'CACT0137'),
+  goOn: 'CACT0138',
 })
 
 type Sheet = readonly [name: () => Wording, draw: (warning: ScamFinalWarningModel) => Markup]
@@ -56,29 +46,19 @@ interface FinalWarning {
   text: string
   /** The payment once more, on sheets with their names. */
   sheets: readonly Sheet[]
-  risk: string
+  caution: string
   stop: string
   goOn: string
 }
 
-const finalWarning = ({ name, heading, text, sheets, risk, stop, goOn }: FinalWarning) =>
-  noticeScreen({
-    ...red,
-    name,
+const finalWarning = ({ sheets, ...settings }: FinalWarning) =>
+  warningScreen({
+    ...settings,
+    titlebar,
     model: model({ warning: value<ScamFinalWarningModel>() }).computed('sheets', ({ warning }) =>
       warning ? html`${sheets.map(([title, draw]) => sheet(title(), draw(warning)))}` : null,
     ),
-    icon: 'warning_triangle',
-    heading,
-    text,
-    items: () => [
-      Component.create({ cls: 'ccl-group consent-payment', binder: { html: '{sheets}' } }),
-      caution(content(risk)),
-    ],
-    buttons: [
-      { text: stop, event: 'stop' },
-      { text: goOn, event: 'goOn', kind: 'link' },
-    ],
+    items: () => [Component.create({ cls: 'ccl-group consent-payment', binder: { html: '{sheets}' } })],
   })
 
 const sheet = (title: Wording, drawn: Markup): Markup =>
@@ -113,7 +93,7 @@ export const ScamChallengeFinal = finalWarning({
         PayeeAccountRow({ payeeName: PayeeName, payeeSortCode: PayeeSortCode, payeeAccountNo: PayeeAccountNo }),
     ],
   ],
-  risk: 'CACT0110',
+  caution: 'CACT0110',
   stop: 'CACT0103',
   goOn: 'CACT0111',
 })
@@ -142,7 +122,7 @@ export const ScamChallengeVrpFinal = finalWarning({
         ),
     ],
   ],
-  risk: 'CACT0141',
+  caution: 'CACT0141',
   stop: 'CACT0142',
   goOn: 'CACT0143',
 })
@@ -153,48 +133,41 @@ const withNumber = (text: Markup, number: string) => formatString(text, [number.
 /** The texts of the last screens name the provider, to whom their buttons lead. */
 const backToProvider = (wording: () => Markup) => () => formatString(wording(), [announced()?.thirdPartyName ?? ''])
 
-export const ScamStop = noticeScreen({
-  ...red,
+export const ScamStop = stoppedScreen({
   name: `${SCAM}.ScamStop`,
-  icon: 'cross',
+  titlebar,
   heading: either('CACT0114', 'CACT0153'),
   text: either('CACT0115', 'CACT0154'),
-  items: () => [
-    panel([heading(either('CACT0116', 'CACT0155')()), told(either('CACT0117', 'CACT0156')())]),
-    caution(withNumber(either('CACT0118', 'CACT0157')(), either('CACT0130', 'CACT0152')().source)),
-  ],
-  buttons: [{ text: backToProvider(either('CACT0119', 'CACT0158')), event: 'leave' }],
+  sheet: () => titled(either('CACT0116', 'CACT0155')(), either('CACT0117', 'CACT0156')()),
+  caution: () => withNumber(either('CACT0118', 'CACT0157')(), either('CACT0130', 'CACT0152')().source),
+  leave: backToProvider(either('CACT0119', 'CACT0158')),
 })
 
 const fraudTeam = () => contentText('CACT0130')
 
-/** What is possible until the member has called, or not. Without a list, its heading says nothing. */
-const possible = (title: Markup, list: Markup, icon: IconName, colour: string) =>
-  list.source ? [heading(title), told(signed(list, getIconWithClass(icon, colour)))] : []
+/** What is possible until the member has called, or not, with a sign in the place of each dot. Without a list, its heading says nothing. */
+function possible(heading: Markup, { source }: Markup, icon: IconName, colour: string): Markup | null {
+  if (!source) return null
+  const sign = getIconWithClass(icon, colour).source
+  return titled(
+    heading,
+    trustedMarkup(`<div class="consent-signed">${source.replaceAll('<li>', () => `<li>${sign}`)}</div>`),
+  )
+}
 
-/** The society's lists, with a sign in the place of each dot. */
-const signed = (list: Markup, icon: Markup) =>
-  trustedMarkup(`<div class="consent-signed">${list.source.replaceAll('<li>', () => `<li>${icon.source}`)}</div>`)
-
-export const ScamBlockNew = noticeScreen({
-  ...red,
+export const ScamBlockNew = stoppedScreen({
   name: `${SCAM}.ScamBlockNew`,
+  titlebar,
   icon: 'blocked_card',
   heading: either('CACT0120', 'CACT0144'),
   text: either('CACT0121', 'CACT0145'),
-  items: () => [
-    panel([
-      ...possible(content('CACT0303'), either('CACT0123', 'CACT0147')(), 'tick', 'ccl-icon-positive-positive'),
-      ...possible(either('CACT0124', 'CACT0148')(), either('CACT0125', 'CACT0149')(), 'cross', 'ccl-icon-red-1'),
-      heading(either('CACT0126', 'CACT0150')()),
-      told(withNumber(either('CACT0127', 'CACT0151')(), fraudTeam())),
-    ]),
-  ],
-  buttons: [
-    {
-      text: () => fraudTeam() && formatString(either('CACT0128', 'CACT0175')(), [fraudTeam()]),
-      handler: () => dialNumber(fraudTeam()),
-    },
-    { text: backToProvider(() => content('CACT0119')), event: 'leave', kind: 'secondary' },
-  ],
+  sheet: () => html`
+    ${possible(content('CACT0303'), either('CACT0123', 'CACT0147')(), 'tick', 'ccl-icon-positive-positive')}
+    ${possible(either('CACT0124', 'CACT0148')(), either('CACT0125', 'CACT0149')(), 'cross', 'ccl-icon-red-1')}
+    ${titled(either('CACT0126', 'CACT0150')(), withNumber(either('CACT0127', 'CACT0151')(), fraudTeam()))}`,
+  call: {
+    text: () => fraudTeam() && formatString(either('CACT0128', 'CACT0175')(), [fraudTeam()]),
+    handler: () => dialNumber(fraudTeam()),
+  },
+  leave: backToProvider(() => content('CACT0119')),
 })

@@ -90,18 +90,21 @@ interface Stopped<M extends ViewModel> extends Scam<M> {
   /** Has them call the society, as the first thing to do. */
   call?: { text: Text; handler: () => void }
   leave: Text
+  leaveScreenReaderText?: string
 }
 
 /** Says that a payment has been stopped, and what to do next. */
 export const stoppedScreen = <M extends ViewModel = ViewModel>(stopped: Stopped<M>) => {
-  const { sheet, caution, advice = [], call, leave, ...notice } = stopped
-  const leaves = { text: leave, event: 'leave' } as const
+  const { sheet, caution, advice = [], call, leave, leaveScreenReaderText: screenReaderText, ...notice } = stopped
+  const leaves = { text: leave, event: 'leave', screenReaderText } as const
   return noticeScreen({
     icon: 'cross',
     iconColour: 'red-1',
     cls: 'scam-notice',
     scrollTop: true,
     ...notice,
+    // A title bar's button may lead the same way.
+    controller: forwards(['leave']),
     items: () => [
       ...facts(stopped),
       ...advice.map(([icon, text]) =>
