@@ -16,6 +16,7 @@ import {
   readerSteps,
   selectFunction,
 } from '../shared/reader-challenge'
+import { handedBackInDoubt } from './consent-journey'
 
 class RcaViewController extends ChallengeViewController {
   override prove(): void {
@@ -26,6 +27,7 @@ class RcaViewController extends ChallengeViewController {
 
   /** Whoever turns this down turns the consent down with it. */
   override cancel(): void {
+    if (handedBackInDoubt()) return
     const { config, ...question } = getMessage('CM030')
     const primaryButton = { ...config.primaryButton!, callback: () => this.fire('cancel') }
     showMessage({ ...question, config: { ...config, primaryButton } })
