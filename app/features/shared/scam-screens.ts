@@ -9,6 +9,7 @@ import { forwards } from '#framework/view-controller'
 import type { ViewModel } from '#framework/view-model'
 import { RowGroup as rows } from '#rows/row-group'
 import { Component } from '#screen/component'
+import type { Wording } from '#screen/fields'
 
 // Where a payment may be a scam: a warning, and the screen of a member who has stopped in time.
 
@@ -26,6 +27,10 @@ interface Scam<M extends ViewModel> extends Omit<Notice<M>, 'icon' | 'controller
 
 const said = (text: Text) => say(text, null)
 
+/** It is said as one phrase, unless it has a link, which must be within reach. */
+const cautionBox = (message: Wording | null) =>
+  BasicMessage.create({ variant: 'orange', message, role: String(message).includes('<a ') ? null : 'text' })
+
 /** What stands between the text and the buttons. */
 const facts = <M extends ViewModel>({ items = () => [], sheet, caution }: Scam<M>) => [
   ...items(),
@@ -37,7 +42,7 @@ const facts = <M extends ViewModel>({ items = () => [], sheet, caution }: Scam<M
         }),
       ]
     : []),
-  ...(caution ? [BasicMessage.create({ variant: 'orange', role: 'text', message: said(caution) })] : []),
+  ...(caution ? [cautionBox(said(caution))] : []),
 ]
 
 interface Warning<M extends ViewModel> extends Scam<M> {
