@@ -44,8 +44,10 @@ export class Dropdown extends AbstractButton.with({
   static override readonly template = html`
     <button type="button" class="ccl-input-dropdown">
       <span class="ccl-dropdown-prompt-text" ref="prompt" hidden></span>
-      <span class="ccl-dropdown-title" ref="title"></span>
-      <span class="ccl-dropdown-icon" ref="icon" when="showIcon"></span>
+      <span class="ccl-dropdown-choice">
+        <span class="ccl-dropdown-title" ref="title"></span>
+        <span class="ccl-dropdown-icon" ref="icon" when="showIcon"></span>
+      </span>
     </button>`
   static override readonly bindConfig: Record<string, readonly string[]> = { selected: ['change', 'lost'] }
 
