@@ -12,6 +12,7 @@ import { openUrlInNewWindow } from '#shell/links'
 interface Product {
   title: string
   icon: IconName
+  /** What a screen reader says after its title. */
   spoken: () => string
   /** A route, or the key of an address. */
   leadsTo: string
@@ -57,13 +58,13 @@ const products = {
   LifeInsurance: {
     title: 'Life Insurance',
     icon: 'life_insurance',
-    spoken: () => exitAndLaunch('Live Insurance', 'product'),
+    spoken: () => exitAndLaunch('Life Insurance', 'product'),
     leadsTo: 'BACT0333',
   },
   Investments: {
     title: 'Investments',
     icon: 'spending_limits',
-    spoken: () => 'click to view Investment info screen',
+    spoken: () => 'Click to view Investment info screen',
     leadsTo: 'investmentInfo',
   },
 } satisfies Record<string, Product>
@@ -86,7 +87,7 @@ export const productPanels = (kinds: readonly (keyof typeof products)[], config:
         titleLevel: 3,
         leftIcon: icon,
         icon: 'chevron_right',
-        iconScreenReaderText: spoken(),
+        iconScreenReaderText: `${title}. ${spoken()}`,
         handler: () => open(products[kind]),
       })
     }),

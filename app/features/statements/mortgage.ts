@@ -24,6 +24,7 @@ import { html } from '#screen/markup'
 import { notCome } from '../shared/filled-later'
 import { accountTitlebar, statementContext } from './context'
 import { menuOf } from './destinations'
+import { phrase } from './transactions'
 import { TransactionsViewController } from './view-controllers'
 import { TransactionsViewModel } from './view-models'
 
@@ -84,7 +85,7 @@ function balanceAt(label: string, day: Date, balance: number) {
 }
 
 const drawPayment = ({ Heading, Amount }: Payment) =>
-  pair({ spoken: `${Heading} ${accessibleTransactionAmount(Amount)}`, name: Heading, value: amount(Amount) })
+  pair({ spoken: phrase(Heading, accessibleTransactionAmount(Amount)), name: Heading, value: amount(Amount) })
 
 /** A fact with its name above it. */
 const fact = (titleText: string, binding: string) =>
@@ -125,7 +126,11 @@ export const MortgageStatement = screen({
         RowGroup.create({
           titleText: content('BACT0082'),
           itemTpl: ({ Heading, Amount }: Payment) =>
-            pair({ spoken: `${Heading}: ${accessibleAmount(Amount)}`, name: Heading, value: amount(Amount) }),
+            pair({
+              spoken: phrase(Heading && `${Heading}:`, accessibleAmount(Amount)),
+              name: Heading,
+              value: amount(Amount),
+            }),
           binder: { rowItems: '{statement.DebitTransactions}', hidden: '{!statement.DebitTransactions.length}' },
         }),
         RowGroup.create({

@@ -15,19 +15,17 @@ import { Component } from '#screen/component'
 import { value } from '#screen/fields'
 import { html } from '#screen/markup'
 import { arrival, inTheirPlace } from '../shared/filled-later'
+import { phrase } from './transactions'
 
 /** How a transaction is said, by where it comes from. */
 function spoken(given: PendingTransactionModel, accountType: AccountKind | null): string {
   const { Title, PendingTransactionType: type } = given
   const [sum, day] = [accessibleAmount(given.PendingAmount), accessibleDate(given.TransactionDate)]
-  if (accountType === 'CreditCard') return together([Title, together([day, sum], ' ')], ', ')
-  if (type === 'Cheque') return together([Title, sum], ' ')
-  const name = Title && type === 'Visa Debit' ? `${Title} transaction` : Title
-  return together([name, `${sum} paid out${day && ` on ${day}`}`], '. ')
+  if (accountType === 'CreditCard') return phrase(Title && `${Title},`, day, sum)
+  if (type === 'Cheque') return phrase(Title, sum)
+  const name = type === 'Visa Debit' ? `${Title} transaction` : Title
+  return phrase(Title && `${name}.`, sum, 'paid out', day && `on ${day}`)
 }
-
-/** What the service has left out leaves no gap. */
-const together = (parts: readonly (string | null)[], by: string) => parts.filter(Boolean).join(by)
 
 class PendingTransactionsViewModel extends model({
   accountType: value<AccountKind>(),

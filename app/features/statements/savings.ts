@@ -36,9 +36,9 @@ class SavingsStatementViewModel extends PartsViewModel.with({
     return [
       ...(account?.AccountGroupType === 'CardSavings'
         ? [part('ministatement', 'Mini Statement'), part('fullstatement', 'Full Statement')]
-        : [part('fullstatement', 'Full Statement', { screenReaderText: 'View Full Statement' })]),
+        : [part('fullstatement', 'Full Statement')]),
       ...(account?.IsSavingsGoalEligible
-        ? [part('goals', 'Goal', { newBadge: isNew, screenReaderText: `Savings Goal${isNew ? 'New' : ''}` })]
+        ? [part('goals', 'Goal', { newBadge: isNew, screenReaderText: `Goal${isNew ? ' New' : ''}. Savings Goal` })]
         : []),
     ]
   })

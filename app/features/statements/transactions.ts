@@ -61,8 +61,11 @@ function sayTransaction(row: Transaction, withBalance: boolean): string {
   const { Heading, Amount, RunningBalance: balance } = row
   const payment = `${accessibleTransactionAmount(Amount)} on the ${dayOf(row)}`
   const after = withBalance && balance !== null && `resulting balance ${accessibleRunningBalance(balance)}`
-  return [Heading, payment, after].filter(Boolean).join(' ')
+  return phrase(Heading, payment, after)
 }
+
+/** What the service has left out leaves no gap. */
+export const phrase = (...parts: readonly (string | null | false)[]): string => parts.filter(Boolean).join(' ')
 
 /** Few elements, and none but the simplest: two thousand of them have to be there at once. */
 const drawTransaction = (row: Transaction, withBalance: boolean): Markup =>
