@@ -12,10 +12,12 @@ export type Choice = Operation<any[], any>
 
 /** What has become of a choice in this session. */
 export interface Chosen {
-  /** As the service has answered last. */
+  /** The newest that the service has answered. */
   last: { args: unknown[]; answer: unknown; turn: number } | null
-  /** An earlier request may still arrive. */
+  /** An earlier request may still arrive, or has come after a later one. */
   isUnsure: boolean
+  /** Asked and not answered yet. */
+  onTheirWay: number
 }
 
 declare module '#framework/session' {
@@ -41,12 +43,19 @@ export function remember(some: readonly Choice[]): void {
 /** A refusal is an answer, too. */
 export function noteChoice(choice: Choice, args: unknown[], call: Promise<unknown>): void {
   if (!choices.has(choice)) return
+  const chosen = chosenBy(choice)
+  const turn = nextTurn()
+  // Two at once may overtake each other.
+  chosen.isUnsure ||= chosen.onTheirWay > 0
+  chosen.onTheirWay++
   const answered = (answer: unknown) => {
-    chosenBy(choice).last = { args, answer, turn: nextTurn() }
+    chosen.onTheirWay--
+    if ((chosen.last?.turn ?? 0) < turn) chosen.last = { args, answer, turn }
   }
   call.then(answered, (failure) => {
-    if (isUncertain(failure)) chosenBy(choice).isUnsure = true
-    else answered(null)
+    if (!isUncertain(failure)) return answered(null)
+    chosen.onTheirWay--
+    chosen.isUnsure = true
   })
 }
 
@@ -89,6 +98,6 @@ function chosenBy(choice: Choice): Chosen {
   const all = session.get('choices') ?? new Map<string, Chosen>()
   session.set('choices', all)
   const { url } = choice.row
-  if (!all.has(url)) all.set(url, { last: null, isUnsure: false })
+  if (!all.has(url)) all.set(url, { last: null, isUnsure: false, onTheirWay: 0 })
   return all.get(url)!
 }

@@ -103,12 +103,26 @@ test.each<[string, doubt: true | 'M418', lost: (request: SentRequest) => void, t
   expect(goals.atHand() === null).toBe(told !== null)
 })
 
+const choose = form(CHOOSE, (account: number) => ({ account }))
+const asked = () => sent.splice(0).map(({ path, body }) => `${path.split('/').pop()} ${body.split('&')[1] ?? ''}`)
+
+test('of two choices made at once the newer one counts, and is made again', async () => {
+  session.set('choices', null)
+  const confirm = form(SAVE, noFields, { goesBy: [choose] })
+  choose(1)
+  choose(2)
+  sent[1]!.answer({ Success: true })
+  sent[0]!.answer({ Success: true })
+  await vi.waitFor(() => expect(session.get('choices')?.get(CHOOSE)?.onTheirWay).toBe(0))
+  asked()
+  confirm()
+  expect(asked()).toEqual(['GetSavingsGoal account=2'])
+})
+
 test('what goes by choices makes them again, once, when the answer to an earlier one was lost', async () => {
   session.set('choices', null)
-  const choose = form(CHOOSE, (account: number) => ({ account }))
   const refine = form('Accounts/SavingsGoal/GetAllSavingsGoal', (payer: number) => ({ payer }))
   const confirm = form(SAVE, noFields, { goesBy: [choose, refine] })
-  const asked = () => sent.splice(0).map(({ path, body }) => `${path.split('/').pop()} ${body.split('&')[1] ?? ''}`)
   const next = async (place: number) => {
     await vi.waitFor(() => expect(sent).toHaveLength(place + 1))
     return sent[place]!

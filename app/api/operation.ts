@@ -51,6 +51,8 @@ interface AnswerSettings<T> extends Settings {
    * says no more than that is an empty record.
    */
   answer?: AnswerClass<T>
+  /** Only what it says tells whether anything was done: without data it counts as lost. */
+  isNeeded?: boolean
 }
 
 interface AnswerClass<T> extends Pick<RecordClass, 'fullName' | 'fields' | 'identity'> {
@@ -66,9 +68,9 @@ export const noFields = () => ({})
 export function form<A extends unknown[] = [], T = RawReply>(
   url: EndpointPath,
   fields: (...args: A) => FormFields = noFields,
-  { answer, ...settings }: AnswerSettings<T> = {},
+  { answer, isNeeded, ...settings }: AnswerSettings<T> = {},
 ): Operation<A, T> {
-  return operation({ url, model: answer as RecordClass | undefined }, settings, fields, orEmpty(answer))
+  return operation({ url, model: answer as RecordClass | undefined }, settings, fields, orEmpty(answer, isNeeded))
 }
 
 /** Asks for one record. Without it the call has failed. */
@@ -78,10 +80,7 @@ export function load<T extends WireRecord, A extends unknown[] = []>(
   fields: (...args: A) => FormFields = noFields,
   settings: Settings = {},
 ): Operation<A, T> {
-  return operation({ url, model, onlyReads: true }, settings, fields, (record: T | null) => {
-    if (!record) throw statusFailure('TechnicalProblem')
-    return record
-  })
+  return operation({ url, model, onlyReads: true }, settings, fields, orFailed<T>)
 }
 
 /** Asks for one record that there may not be: then the answer is null. */
@@ -108,20 +107,25 @@ export function list<T extends WireRecord, A extends unknown[] = []>(
 export function send<V extends object, T = RawReply>(
   url: EndpointPath,
   request: new (values?: V) => WireRecord,
-  { answer, ...settings }: AnswerSettings<T> = {},
+  { answer, isNeeded, ...settings }: AnswerSettings<T> = {},
 ): Operation<[record: V, options?: CallOptions], T> {
   return operation<[record: V, options?: CallOptions], T>(
     { url, model: answer as RecordClass | undefined },
     settings,
     (record) => (record instanceof WireRecord ? record : new request(record)),
-    orEmpty(answer),
+    orEmpty(answer, isNeeded),
     (_, options) => options,
   )
 }
 
 /** A raw reply is never null. */
-function orEmpty<T>(Answer: AnswerClass<T> | undefined): (answer: T | null) => T {
-  return (answer) => answer ?? new Answer!()
+function orEmpty<T>(Answer: AnswerClass<T> | undefined, isNeeded = false): (answer: T | null) => T {
+  return isNeeded ? orFailed : (answer) => answer ?? new Answer!()
+}
+
+function orFailed<T>(answer: T | null): T {
+  if (!answer) throw statusFailure('TechnicalProblem')
+  return answer
 }
 
 function operation<A extends unknown[], T>(

@@ -17,6 +17,17 @@ function forgetAccounts(): void {
   Payments.getTransferSettings.clear()
 }
 
+const checkEligibility = load(
+  'Products/SavingsProductSca/CheckEligibility',
+  CheckEligibilityModel,
+  (productType: string, productId: number | string) => ({ productType, productId }),
+)
+const checkJointHolderEligibility = load(
+  'Products/SavingsProductSca/CheckJointHolderEligibility',
+  CheckJointHolderEligibilityModel,
+  (accountId: number) => ({ accountId }),
+)
+
 /** The products that the member applies for. */
 export const Applications = {
   preloadAll: applications.preload,
@@ -24,18 +35,14 @@ export const Applications = {
   getAll: () => applications().finally(applications.clear),
   clearCache: applications.clear,
 
-  checkEligibility: load(
-    'Products/SavingsProductSca/CheckEligibility',
-    CheckEligibilityModel,
-    (productType: string, productId: number | string) => ({ productType, productId }),
-  ),
-  checkJointHolderEligibility: load(
-    'Products/SavingsProductSca/CheckJointHolderEligibility',
-    CheckJointHolderEligibilityModel,
-    (accountId: number) => ({ accountId }),
-  ),
+  checkEligibility,
+  checkJointHolderEligibility,
   apply: send('Products/SavingsProductSca/Apply', ApplicationDetailsModel, {
     answer: ConfirmationModel,
+    isNeeded: true,
+    inDoubt: true,
+    // The application names neither the product nor the account that pays.
+    goesBy: [checkEligibility, checkJointHolderEligibility],
     finally: forgetAccounts,
   }),
 

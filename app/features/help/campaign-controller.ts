@@ -26,7 +26,7 @@ export class CampaignController extends Journey {
       positiveEngagementActionSelected: this.onPositiveEngagementActionSelected,
       negativeEngagementActionSelected: this.onNegativeEngagementActionSelected,
     })
-    this.hears(SwitchMortgageDeal, { onSwitchOnlineTap: switchMortgageOnline })
+    this.hears(SwitchMortgageDeal, { switchOnline: switchMortgageOnline })
   }
 
   async showReceptionPage(promptID: string, query: Query): Promise<void> {

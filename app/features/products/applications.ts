@@ -42,16 +42,16 @@ class ProductApplicationListViewModel extends model({ applications: list<Applica
   ({ applications }) =>
     applications.map((data) => ({
       data,
-      ...(data.ApplicationStatus === Incomplete && { handler: 'onContinueApplication' }),
+      ...(data.ApplicationStatus === Incomplete && { handler: 'continueApplication' }),
     })),
 ) {}
 
 class ProductApplicationListViewController extends ViewController<
   ProductApplicationListViewModel,
-  { onContinueApplicationTap: [Application] }
+  { continueApplication: [Application] }
 > {
-  onContinueApplication(chosen: TemplateButton): void {
-    this.fire('onContinueApplicationTap', chosen.getData() as Application)
+  continueApplication(chosen: TemplateButton): void {
+    this.fire('continueApplication', chosen.getData() as Application)
   }
 }
 

@@ -1,3 +1,4 @@
+import { product as reported } from '#analytics/records'
 import { Reports } from '#analytics/reports'
 import { Accounts } from '#api/accounts/accounts'
 import { Products, type SavingsProduct } from '#api/products/products'
@@ -5,8 +6,10 @@ import { content } from '#framework/cms'
 import { Navigation } from '#framework/navigation'
 import { beginVisit, onThisRoute } from '#framework/visit'
 import { FeatureSwitches } from '#phone/feature-switches'
+import { isCurrentAccount } from '#rules/accounts'
 import { Journey } from '#shell/journey'
 import { PromptActions } from '#shell/prompt-actions'
+import { fillWith } from '../shared/filled-later'
 import { openMortgagePages } from '../shared/mortgage-pages'
 import { SwitchMortgageDeal, switchMortgageOnline } from '../shared/switch-mortgage-deal'
 import { CurrentAccountInterstitial } from './current-account-interstitial'
@@ -15,10 +18,10 @@ import { readTiers } from './loan'
 import { LoanCalculator } from './loan-calculator'
 import { Mortgages } from './mortgages'
 import { InvestmentInfo, ReMortgage } from './on-the-web'
-import { ProductDetails as OtherDetails } from './others-details'
+import { OtherDetails } from './others-details'
 import { OtherList, type OtherProduct } from './others-list'
-import { ProductDetails as SavingsDetails } from './savings-details'
-import { ProductTypeList as SavingsKinds } from './savings-kinds'
+import { SavingsDetails } from './savings-details'
+import { SavingsKinds } from './savings-kinds'
 import { SavingsList } from './savings-list'
 
 type Details = InstanceType<typeof OtherDetails>
@@ -55,33 +58,33 @@ export class CatalogueController extends Journey {
   }
 
   override listeners(): void {
-    this.hears(SavingsKinds, { showSavingsProductInformation: (productType) => to('savingsproducts', productType) })
-    this.hears(SavingsList, { itmOnDetailsButtonTap: (productType, id) => to('savingsproductinfo', productType, id) })
-    this.hears(SavingsDetails, {
-      applyForSavingsProduct: this.showApplyForSavingsProduct,
-      tryAgain: ({ viewModel: { values } }) => this.showSavingsProductInfo(values.productType!, values.code!),
-    })
+    this.hears(SavingsKinds, { showProducts: (productType) => to('savingsproducts', productType) })
+    this.hears(SavingsList, { showDetails: (productType, id) => to('savingsproductinfo', productType, id) })
+    this.hears(SavingsDetails, { apply: this.applyForSavings })
     this.hears(OtherList, {
-      itmOnDetailsButtonTap: (productType, subTypeCode, offerCode) =>
+      showDetails: (productType, subTypeCode, offerCode) =>
         offerCode
           ? to('nonsavingsproductinfobyoffercode', productType, offerCode)
           : to('nonsavingsproductinfo', productType, subTypeCode ?? ''),
     })
     this.hears(OtherDetails, {
-      applyForNonSavingsProduct: this.applyForNonSavingsProduct,
-      proceedToMoveAccountTap: this.loadCurrentAccountInterstitial,
-      showLoanCalculator: this.redirectToLoanCalculator,
+      apply: this.apply,
+      moveAccount: ({ viewModel }) => {
+        const { productType, product } = viewModel.values
+        to('currentAccountInterstitial', productType!, product!.SubTypeCode)
+      },
+      calculate: this.calculate,
     })
-    this.hears(CurrentAccountInterstitial, { applyForNonSavingsProduct: this.moveAccount })
-    this.hears(LoanCalculator, { getQuote: () => this.applyForNonSavingsProduct(this.getView(OtherDetails)) })
+    this.hears(CurrentAccountInterstitial, { goOn: this.moveAccount })
+    this.hears(LoanCalculator, { getQuote: () => this.apply(this.getView(OtherDetails)) })
     this.hears(Mortgages, {
-      onSwitchDealTap: () => to('switchmortgagedeal'),
-      onChangeLenderTap: () => {
+      switchDeal: () => to('switchmortgagedeal'),
+      changeLender: () => {
         this.show(ReMortgage, {}, { pageName: 'products:nonsavings:changinglendertoQuillmarsh' })
       },
-      goToManageMortgage: openMortgagePages,
+      manageMortgage: openMortgagePages,
     })
-    this.hears(SwitchMortgageDeal, { onSwitchOnlineTap: switchMortgageOnline })
+    this.hears(SwitchMortgageDeal, { switchOnline: switchMortgageOnline })
   }
 
   // Savings
@@ -89,37 +92,28 @@ export class CatalogueController extends Journey {
   async showSavingsProducts(productType: string): Promise<void> {
     const { title, intro } = kindIn(savingsKinds, productType)
     const products = await onThisRoute(Products.getSavingsProducts(productType))
-    if (products.length === 1) {
-      this.present(SavingsDetails)
-      return this.fillSavingsDetails(productType, products[0]!)
-    }
-    Reports.setSubState([productType])
-    this.show(SavingsList, { productType, productTypeName: title, intro: content(intro), products })
+    if (products.length === 1) return this.showSavingsDetails(productType, products[0]!)
+    const data = { productType, productTypeName: title, intro: content(intro), products }
+    this.show(SavingsList, data, { subState: [productType] })
   }
 
   /** The screen of the product before is emptied at once: nobody applies for that one by mistake. */
   async showSavingsProductInfo(productType: string, code: string): Promise<void> {
     const { title: productTypeName } = kindIn(savingsKinds, productType)
-    const view = this.getView(SavingsDetails)
-    view.viewModel.setData({ productType, productTypeName, code })
-    this.showView(view)
-    const arrived = beginVisit(view)(Products.getSavingsProductByIdOrSubTypeCode(productType, code))
-    const product = await arrived.catch((failure) => {
-      view.viewModel.set('hasFailed', true)
-      throw failure
-    })
-    if (product) this.fillSavingsDetails(productType, product)
-    else view.viewModel.set('isGone', true)
+    const view = this.present(SavingsDetails, { productType, productTypeName, product: null })
+    const answer = Products.getSavingsProductByIdOrSubTypeCode(productType, code)
+    await fillWith(view, answer, (product) => ({ product }))
+    const { product } = view.viewModel.values
+    if (product) this.showSavingsDetails(productType, product)
   }
 
-  private fillSavingsDetails(productType: string, product: SavingsProduct): void {
-    const view = this.getView(SavingsDetails)
-    view.viewModel.setData({ productType, product })
-    Reports.setSubState([productType, product.ProductName])
-    Reports.trackStateWithProduct(view, 'Savings', product.ProductName, productType)
+  private showSavingsDetails(productType: string, product: SavingsProduct): void {
+    const { ProductName: name } = product
+    const report = reported('Savings', name, productType)
+    this.show(SavingsDetails, { productType, product, hasFailed: false }, { subState: [productType, name], report })
   }
 
-  private showApplyForSavingsProduct({ viewModel }: InstanceType<typeof SavingsDetails>): void | Promise<void> {
+  private applyForSavings({ viewModel }: InstanceType<typeof SavingsDetails>): void | Promise<void> {
     const { productType, product } = viewModel.values
     if (!product || !productType) return
     const { Id, SubTypeCode: subTypeCode, IsSapSavingsProduct: isOnWebsite } = product
@@ -133,14 +127,8 @@ export class CatalogueController extends Journey {
     const { title, intro } = kindIn(otherKinds, productType)
     const { Products: products, Prompt } = await onThisRoute(Products.getNonSavingsProducts(productType))
     if (products.length === 1) return this.showDetails(productType, products[0]!, { infoBannerPrompt: Prompt })
-    Reports.setSubState([productType])
-    this.show(OtherList, {
-      productType,
-      productTypeName: title,
-      intro: content(intro),
-      products,
-      infoBannerPrompt: Prompt,
-    })
+    const data = { productType, productTypeName: title, intro: content(intro), products, infoBannerPrompt: Prompt }
+    this.show(OtherList, data, { subState: [productType] })
   }
 
   async showNonSavingsProductInfo(productType: string, subTypeCode: string): Promise<void> {
@@ -159,11 +147,11 @@ export class CatalogueController extends Journey {
     more: Partial<Details['viewModel']['$data']> = {},
   ): Promise<void> {
     if (!product) throw new Error('Product type not found')
-    const view = this.getView(OtherDetails)
+    const { ProductName: name } = product
     // Nothing of the product before may stay, least of all its rates.
-    view.viewModel.setData({ productType, product, ...more })
-    Reports.setSubState([productType, product.ProductName])
-    if (this.showView(view)) Reports.trackStateWithProduct(view, productType, product.ProductName)
+    this.getView(OtherDetails).viewModel.setData({ productType, product, ...more })
+    const report = reported(productType, name, null)
+    const view = this.show(OtherDetails, {}, { subState: [productType, name], report })
     if (productType === 'CurrentAccount') {
       view.viewModel.set('productAccountList', await beginVisit(view)(this.loadAccountsFor(product)))
     }
@@ -172,13 +160,13 @@ export class CatalogueController extends Journey {
   /** The member's own current accounts that can become this one. */
   private async loadAccountsFor({ AvailableSwitchFromSubTypeCodes: codes }: OtherProduct) {
     const groups = await Accounts.getAll()
-    const group = groups.filter(({ AccountGroupType }) => AccountGroupType === 'CurrentAccount').at(-1)
+    const group = groups.filter(isCurrentAccount).at(-1)
     const isOffered = ({ AccountSubTypeCode }: { AccountSubTypeCode: string }) =>
       codes?.some((code) => String(code) === AccountSubTypeCode)
     return group?.Accounts.filter(isOffered) ?? []
   }
 
-  private applyForNonSavingsProduct(details: Details, messageCode?: 'M514'): Promise<void> {
+  private apply(details: Details, messageCode?: 'M514'): Promise<void> {
     const { isLoan, application } = details.viewModel.values
     if (isLoan && !messageCode) this.reportButton('get a quote now')
     return PromptActions.redirectToBrannockApplication(application, messageCode)
@@ -194,11 +182,6 @@ export class CatalogueController extends Journey {
 
   // Moving a current account
 
-  private loadCurrentAccountInterstitial({ viewModel }: Details): void {
-    const { productType, product } = viewModel.values
-    to('currentAccountInterstitial', productType!, product!.SubTypeCode)
-  }
-
   private showCurrentAccountInterstitial(): void {
     const { product, productAccountList } = this.getView(OtherDetails).viewModel.values
     this.show(CurrentAccountInterstitial, { product, productAccountList, selectedAccountIndex: null })
@@ -213,10 +196,10 @@ export class CatalogueController extends Journey {
 
   // What a loan costs
 
-  private redirectToLoanCalculator(details: Details): void | Promise<void> {
+  private calculate(details: Details): void | Promise<void> {
     this.reportButton('use our loan calculator')
     if (!readTiers(details.viewModel.values.product!.MemberInterestRates)) {
-      return this.applyForNonSavingsProduct(details, 'M514')
+      return this.apply(details, 'M514')
     }
     // Every product begins with the usual loan.
     this.getView(LoanCalculator).viewModel.clearData()

@@ -31,7 +31,7 @@ export const CurrentAccountInterstitial = screen({
   scrollTop: true,
   reportsFailedChecks: true,
   model: CurrentAccountInterstitialViewModel,
-  controller: forwards({ onContinue: { event: 'applyForNonSavingsProduct', valid: true } }),
+  controller: forwards([], { ifValid: ['goOn'] }),
   titlebar: { title: 'Move Current Accounts' },
   items: () => [
     Page.create({
@@ -53,7 +53,7 @@ export const CurrentAccountInterstitial = screen({
               cls: 'ccl-text-body-small',
               html: "We'll now take you to our website to finish moving your account.",
             }),
-            PrimaryButton.create({ titleText: 'Continue', handler: 'onContinue' }),
+            PrimaryButton.create({ titleText: 'Continue', handler: 'goOn' }),
           ],
         }),
       ],

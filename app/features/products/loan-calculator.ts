@@ -63,11 +63,11 @@ const ROUNDING = 50
 
 class LoanCalculatorViewController extends ViewController<LoanCalculatorViewModel, { getQuote: [] }> {
   /** The member has finished typing. */
-  onLoanAmountChanged(): void {
+  takeAmount(): void {
     this.borrow(this.viewModel.values.loanAmount || LOAN.amount)
   }
 
-  onLoanDurationChanged(): void {
+  takeMonths(): void {
     this.payBackIn(this.viewModel.values.loanDuration || LOAN.months)
   }
 
@@ -174,7 +174,7 @@ export const LoanCalculator = screen({
             maxLength: 5,
             screenReaderText: contentText('BACT0844'),
             binder: { value: '{loanAmount}' },
-            vcListeners: { blur: 'onLoanAmountChanged' },
+            vcListeners: { blur: 'takeAmount' },
           }),
           step(
             'plus_outlined',
@@ -195,7 +195,7 @@ export const LoanCalculator = screen({
             maxLength: 2,
             screenReaderText: contentText('BACT0846'),
             binder: { value: '{loanDuration}' },
-            vcListeners: { blur: 'onLoanDurationChanged' },
+            vcListeners: { blur: 'takeMonths' },
           }),
           step(
             'plus_outlined',

@@ -13,12 +13,8 @@ import { brandFooter, inCatalogue } from './parts'
 
 class MortgagesViewModel extends model({ isBorrowMoreHidden: flag(false) }) {}
 
-class MortgagesViewController extends forwards({
-  onSwitchDealTap: 'onSwitchDealTap',
-  onChangeLenderTap: 'onChangeLenderTap',
-  onTapManageMortgage: 'goToManageMortgage',
-}) {
-  onMortgageOptionsTap(panel: ScopeButton): void {
+class MortgagesViewController extends forwards(['switchDeal', 'changeLender', 'manageMortgage']) {
+  openPage(panel: ScopeButton): void {
     openUrlInNewWindow(contentText(panel.getParam() as string))
   }
 }
@@ -29,11 +25,11 @@ const way = (title: string, text: string, leadsTo: keyof Operations | `BACT${str
     title: content(title),
     text: content(text),
     param: leadsTo,
-    handler: leadsTo.startsWith('BACT') ? 'onMortgageOptionsTap' : leadsTo,
+    handler: leadsTo.startsWith('BACT') ? 'openPage' : leadsTo,
     binder,
   })
 
-type Operations = Omit<MortgagesViewController, keyof ViewController | 'onMortgageOptionsTap'>
+type Operations = Omit<MortgagesViewController, keyof ViewController | 'openPage'>
 
 const ways = (heading: string, text: string, rowItems: Component[]) =>
   Group.create({
@@ -58,13 +54,13 @@ export const Mortgages = screen({
         ways('BACT0619', 'BACT0620', [
           way('BACT0621', 'BACT0623', 'BACT0622'),
           way('BACT0624', 'BACT0626', 'BACT0625'),
-          way('BACT0627', 'BACT0629', 'onChangeLenderTap'),
+          way('BACT0627', 'BACT0629', 'changeLender'),
         ]),
         ways('BACT0630', 'BACT0631', [
-          way('BACT0632', 'BACT0633', 'onSwitchDealTap'),
+          way('BACT0632', 'BACT0633', 'switchDeal'),
           way('BACT0634', 'BACT0636', 'BACT0635', { hidden: '{isBorrowMoreHidden}' }),
           way('BACT0637', 'BACT0639', 'BACT0638'),
-          way('BACT0640', 'BACT0642', 'onTapManageMortgage'),
+          way('BACT0640', 'BACT0642', 'manageMortgage'),
         ]),
       ],
     }),

@@ -7,7 +7,7 @@ import { content } from '#framework/cms'
 import { Feature } from '#framework/feature'
 import { formatString } from '#framework/formatters/texts'
 import { Navigation } from '#framework/navigation'
-import { codedFailure, codeOf, type Failure, isUncertain, statusFailure } from '#framework/requests/failure'
+import { codedFailure, codeOf, type Failure, statusFailure } from '#framework/requests/failure'
 import type { ScreenClass, View } from '#framework/screen'
 import { session } from '#framework/session'
 import { onThisRoute } from '#framework/visit'
@@ -16,7 +16,7 @@ import { fill } from '#messages/entry'
 import { showMessage } from '#messages/show'
 import type { AccountModel } from '#model/accounts/account'
 import {
-  ApplicationDetailsModel,
+  type ApplicationDetailsModel,
   CheckJointHolderEligibilityModel,
   type ConfirmationModel,
 } from '#model/products/savings-application'
@@ -28,9 +28,9 @@ import { html, type Markup } from '#screen/markup'
 import { readRecord } from '#screen/record'
 import { Journey } from '#shell/journey'
 import { openUrlInNewWindow } from '#shell/links'
-import { failureOf, protectedCall } from '#shell/protected-call'
 import { answersOn, askFor, MarketingPreference } from '../shared/marketing-preference'
-import { ApplyForProduct, incomes, isHelpToBuy, type NewAccount } from './application-form'
+import { ApplyForProduct } from './application-form'
+import { applicationOf, incomes, isHelpToBuy, type NewAccount } from './application-questions'
 import { isaPageFor } from './isa-pages'
 import {
   CheckAndConfirm,
@@ -69,8 +69,8 @@ export class OpenSavingsController extends Journey {
   override readonly routePrefix = 'products'
   override readonly showViewsInSubContainer = true
 
-  /** As it will be sent. */
-  private application: ApplicationDetailsModel | null = null
+  /** How the society may tell the member about its offers, where they were asked. */
+  private preferences: ApplicationDetailsModel['MarketingPreferences'] = null
 
   override routes() {
     return { 'applyforproduct/:productType/:productId': this.showApplyForProduct }
@@ -97,37 +97,37 @@ export class OpenSavingsController extends Journey {
   override listeners(): void {
     this.hears(IsaTransferIn, {
       transferIn: () => openUrlInNewWindow(isaPageFor(this.product.name)),
-      noThanks: () => void this.showForm(),
+      goOn: () => void this.showForm(),
     })
-    this.follows(ApplyForProduct, { fundingAccountSelected: this.checkHolder })
-    this.hears(ApplyForProduct, { onContinue: this.takeApplication })
+    this.follows(ApplyForProduct, { choosePayer: this.checkHolder })
+    this.hears(ApplyForProduct, { goOn: this.leaveForm })
     this.hears(MarketingPreference, {
       goOn: (view) => {
-        this.application!.data.MarketingPreferences = answersOn(view)
+        this.preferences = answersOn(view)
         this.goOn('marketingPreference')
       },
     })
-    this.hears(FscsInfo, { onAcceptAndContinue: () => this.goOn('fscs') })
-    this.hears(ProductTermsAndConditions, { onAcceptAndContinue: () => this.goOn('termsandconditions') })
-    this.hears(IsaDeclaration, { onAcceptAndContinue: () => this.goOn('isadeclaration') })
-    this.hears(HelpToBuyDeclaration, { onAcceptAndContinue: () => this.goOn('helptobuydeclaration') })
+    this.hears(FscsInfo, { goOn: () => this.goOn('fscs') })
+    this.hears(ProductTermsAndConditions, { goOn: () => this.goOn('termsandconditions') })
+    this.hears(IsaDeclaration, { goOn: () => this.goOn('isadeclaration') })
+    this.hears(HelpToBuyDeclaration, { goOn: () => this.goOn('helptobuydeclaration') })
     this.hears(CheckAndConfirm, {
-      showPersonalInformationView: () => Navigation.redirectTo('products/personalinformation'),
-      submitApplication: this.submitApplication,
-      restartApplication: () => {
+      showPersonalInformation: () => Navigation.redirectTo('products/personalinformation'),
+      submit: this.submit,
+      restart: () => {
         const { type, id } = this.product
         Navigation.redirectTo(`products/applyforproduct/${type}/${id}`, false, { refreshController: true })
       },
     })
     this.hears(Confirmation, {
       viewAccounts: () => Navigation.redirectTo('accountlist'),
-      close: () => this.leave(),
+      leave: () => this.leave(),
     })
   }
 
   override onLeave(...way: Parameters<Journey['onLeave']>): void {
     super.onLeave(...way)
-    this.application = null
+    this.preferences = null
   }
 
   /** The form keeps what is known of the application, until the member leaves. */
@@ -150,7 +150,7 @@ export class OpenSavingsController extends Journey {
     const [fromAccounts, interestAccounts] = await onThisRoute(
       Promise.all([FundingAccounts, InterestPaidAccounts].map(loadAccounts)),
     )
-    this.application = null
+    this.preferences = null
     this.getView(ApplyForProduct).viewModel.setData({
       product: { id: found.Id, name: found.ProductName, type: productType, subTypeCode: found.SubTypeCode },
       eligibility,
@@ -160,14 +160,13 @@ export class OpenSavingsController extends Journey {
       customerEmailAddress: inForm(eligibility.CustomerEmailAddress, entryPatterns.email),
       nationalInsuranceNumber: inForm(eligibility.NationalInsuranceNumber, entryPatterns.nationalInsurance),
     })
-    Reports.setSubState([productType])
-    if (productType === 'CashIsa') this.show(IsaTransferIn, { productName: found.ProductName }, { report: this.report })
-    else this.showForm()
+    if (productType === 'CashIsa') this.showStep(IsaTransferIn, { productName: found.ProductName })
+    else this.showForm([productType])
   }
 
-  private showForm(): void {
+  private showForm(subState?: readonly string[]): void {
     const pageName = isAnyRestricted(this.form.fromAccounts) ? 'Products.ApplyForProduct.ServiceRestricted' : null
-    this.show(ApplyForProduct, {}, { pageName, report: this.report })
+    this.show(ApplyForProduct, {}, { pageName, subState, report: this.report })
   }
 
   private get report() {
@@ -178,36 +177,19 @@ export class OpenSavingsController extends Journey {
   private async checkHolder(account: AccountModel, { viewModel }: InstanceType<typeof ApplyForProduct>): Promise<void> {
     const isChosen = () => viewModel.values.fromAccount === account
     try {
-      const holder = await onThisRoute(Applications.checkJointHolderEligibility(account.AccountIndex))
-      if (isChosen()) viewModel.applyData({ holder })
+      const holder = await onThisRoute(holderOf(account))
+      if (isChosen()) viewModel.applyData(holder)
     } catch (error) {
       if (!isChosen()) return
-      if (codeOf(error) !== 'M110') {
-        viewModel.applyData({ fromAccount: null, closes: null, amount: null, interestAccount: null })
-        throw error
-      }
-      // One of several holders: the others don't get the new account.
-      const { responseData } = error as Failure
-      const holder = readRecord(CheckJointHolderEligibilityModel, responseData)
-      viewModel.applyData({ holder, jointHolderNote: content('BAMSG0287') })
+      viewModel.applyData({ fromAccount: null, closes: null, amount: null, interestAccount: null })
+      throw error
     }
   }
 
-  private takeApplication(): void {
-    const { answers, investment, closesAccount, eligibility } = this.form
-    const [incomeCode, income] = incomes[answers.savingsIncomeIndex ?? -1] ?? [-1, null]
-    this.application = new ApplicationDetailsModel({
-      CloseFundingAccount: closesAccount,
-      CustomerEmailAddress: answers.customerEmailAddress!,
-      InterestPaidAccount: answers.interestAccount?.AccountIndex ?? null,
-      InvestmentAmount: investment!,
-      MarketingPreferences: null,
-      NationalInsuranceNumber: answers.nationalInsuranceNumber ?? eligibility!.NationalInsuranceNumber,
-      SavingsAmount: answers.savingAmount ?? -1,
-      SavingsIncome: incomeCode,
-    })
-    if (answers.savingAmount !== null) reportTarget('amount', answers.savingAmount)
-    if (income) reportTarget('source', income)
+  private leaveForm(): void {
+    const { savingAmount, savingsIncomeIndex } = this.form.answers
+    if (savingAmount !== null) reportTarget('amount', savingAmount)
+    if (savingsIncomeIndex !== null) reportTarget('source', incomes[savingsIncomeIndex]![1])
     this.open(this.road[0]!)
   }
 
@@ -229,8 +211,7 @@ export class OpenSavingsController extends Journey {
   }
 
   private showStep<V extends View>(screen: ScreenClass<V>, data: Partial<V['viewModel']['$data']>, pageName?: string) {
-    Reports.setSubState([this.product.type])
-    this.show(screen, data, { report: this.report, ...(pageName && { pageName }) })
+    this.show(screen, data, { report: this.report, subState: [this.product.type], ...(pageName && { pageName }) })
   }
 
   private showMarketingPreferences(): void {
@@ -256,24 +237,18 @@ export class OpenSavingsController extends Journey {
     this.showStep(CheckAndConfirm, {
       productName: this.product.name,
       closeFundingAccount: this.form.closesAccount,
-      played: summaryOf(this.form, this.application!),
+      played: summaryOf(this.form),
       hasPreferences: Feature.isEnabled('MarketingPreference'),
     })
   }
 
   // The end
 
-  async submitApplication(): Promise<void> {
-    const outcome = await onThisRoute(protectedCall(Applications.apply(this.application!)))
-    if (outcome === 'ended') return
-    if (outcome === 'cancelled') return this.leave()
-    if ('refused' in outcome) {
-      if (isUncertain(outcome.failure)) return tellUnsure()
-      throw failureOf(outcome)
-    }
+  async submit(): Promise<void> {
+    const outcome = await this.sends(Applications.apply(applicationOf(this.form, this.preferences)))
+    if ('refused' in outcome) throw outcome.failure
     const { ErrorMessageCode, ConfirmationEmailSent, CloseFundingAccountSuccessful } = outcome.answer
     if (ErrorMessageCode) return this.showRejection(ErrorMessageCode, outcome.answer)
-    if (ConfirmationEmailSent === null) return tellUnsure()
     this.showStep(Confirmation, {
       productName: this.product.name,
       emailSent: ConfirmationEmailSent,
@@ -283,21 +258,28 @@ export class OpenSavingsController extends Journey {
   }
 
   private showRejection(code: string, { Result, RemainingWithdrawals }: ConfirmationModel): void {
-    if (code === 'M508') return showMessage(getMessage('M508', () => this.leave()))
     if (!(messageCodes() as string[]).includes(code)) throw codedFailure(code, null)
     const message = getMessage<string>(code)
     const { config } = message
     config.text = formatString(config.text as Markup, [RemainingWithdrawals ?? ''])
     // The member may insist only where the society says so.
-    if (Result === 'SoftReject') return showMessage(message, { primaryAfterCallback: () => this.submitApplication() })
+    if (Result === 'SoftReject') return showMessage(message, { primaryAfterCallback: () => this.submit() })
     if (config.secondaryButton) config.primaryButton = null
     showMessage(message)
   }
 }
 
-/** Nobody knows whether the account is open. The member is told to look before they apply again, and move money twice. */
-const tellUnsure = () =>
-  Navigation.redirectTo('message/M007/d/product-application', false, { clearHistory: 'controller' })
+/** Who pays in, with the terms that they will agree to. Of several holders, only this one gets the new account. */
+async function holderOf({ AccountIndex }: AccountModel) {
+  let isForOneHolder = false
+  const holder = await Applications.checkJointHolderEligibility(AccountIndex).catch((failure: Failure) => {
+    if (codeOf(failure) !== 'M110') throw failure
+    isForOneHolder = true
+    return readRecord(CheckJointHolderEligibilityModel, failure.responseData)
+  })
+  if (!holder.TermsAndConditions) throw statusFailure('TechnicalProblem')
+  return { holder, isForOneHolder }
+}
 
 const inForm = (entry: string | null, form: RegExp) => (entry && form.test(entry) ? entry : null)
 

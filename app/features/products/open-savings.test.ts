@@ -5,7 +5,8 @@ import { Products } from '#api/products/products'
 import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
 import { Feature } from '#framework/feature'
-import { codedFailure, statusFailure } from '#framework/requests/failure'
+import type { Envelope } from '#framework/requests/envelope'
+import { codedFailure } from '#framework/requests/failure'
 import { AccountModel } from '#model/accounts/account'
 import { InstantAccessModel } from '#model/products/savings'
 import {
@@ -29,7 +30,12 @@ const account = (AccountIndex: number, AccountDescription: string, more = {}) =>
     Balance: 150.5,
     ...more,
   })
-const accounts = [account(0, 'Everyday'), account(1, 'Rainy day'), account(2, 'Old', { AccountNotServiceable: true })]
+const accounts = [
+  account(0, 'Everyday'),
+  account(1, 'Rainy day'),
+  account(2, 'Old', { AccountNotServiceable: true }),
+  account(3, 'Unknown', { AvailableBalance: null }),
+]
 const holder = (AccountHolderName: string) => ({
   AccountHolderName,
   Address: '1 High Street,Harling <b>',
@@ -43,9 +49,11 @@ const sees = (words: string) => vi.waitFor(() => expect(reads()).toContain(words
 const tapped = (words: string) => vi.waitFor(() => tap(words))
 
 let happened: string[]
+let service: Record<string, Envelope | number>
 beforeEach(async () => {
   vi.restoreAllMocks()
-  happened = await playPhone({ state: 'AccountsSeen' })
+  service = {}
+  happened = await playPhone({ state: 'AccountsSeen', service })
   Feature.setFeatures([{ Name: 'ViewProducts', On: true }])
   Object.assign(CMS, {
     BACT0294: 'It is open',
@@ -69,7 +77,7 @@ async function begin(eligibility = {}) {
   vi.spyOn(Applications, 'checkEligibility').mockResolvedValue(
     readRecord(CheckEligibilityModel, {
       CustomerEmailAddress: 'alex@mail.test',
-      FundingAccounts: [0, 1, 2],
+      FundingAccounts: [0, 1, 2, 3],
       FundingAccountsSupportingClosure: [1],
       InterestPaidAccounts: [],
       MaximumInvestmentAmount: 1000,
@@ -191,13 +199,28 @@ async function appliesWith20Pounds(): Promise<void> {
 }
 
 test.each([
-  ['is lost', () => Promise.reject(statusFailure('RequestTimedOut'))],
-  ['says nothing', async () => new ConfirmationModel()],
+  ['is lost', 500],
+  ['says nothing', { Success: true }],
 ])('nobody is asked to apply again while the first account may be open: the answer %s', async (_, answer) => {
   await appliesWith20Pounds()
-  vi.spyOn(Applications, 'apply').mockImplementation(answer)
+  service['Products/SavingsProductSca/Apply'] = answer
   tap('Submit application')
-  await vi.waitFor(() => expect(happened.at(-1)).toBe('> message/M007/d/product-application'))
+  await vi.waitFor(() => expect(happened.at(-1)).toBe('> message/M007/d/http-technical-problem'))
+})
+
+test('nobody can agree to terms without a text', async () => {
+  const form = await begin()
+  vi.spyOn(Applications, 'checkJointHolderEligibility').mockResolvedValue(new CheckJointHolderEligibilityModel())
+  tap('Everyday')
+  await vi.waitFor(() => expect(happened).toContain('Dialogs.confirm'))
+  expect(form.values.fromAccount).toBeNull()
+})
+
+test('all of a balance that nobody knows can’t be moved', async () => {
+  await begin({ FundingAccountsSupportingClosure: [1, 3] })
+  tap('Unknown')
+  await sees('Amount')
+  expect(reads()).not.toContain('Full balance')
 })
 
 test('an account is open only when the society says so', async () => {

@@ -46,32 +46,28 @@ class ProductDetailsViewModel extends model({
   .computed('hideMoveToAccount', ({ productAccountList }) => !productAccountList.length) {}
 
 /** A current account, credit card or loan. It is applied for on the society's website. */
-export const ProductDetails = screen({
+export const OtherDetails = screen({
   name: 'Quillmarsh.view.Products.NonSavings.ProductDetails',
   ...inCatalogue,
   scrollTop: true,
   model: ProductDetailsViewModel,
-  controller: forwards({
-    proceedToApply: 'applyForNonSavingsProduct',
-    proceedToLoanCalc: 'showLoanCalculator',
-    proceedToMoveCurrentAccount: 'proceedToMoveAccountTap',
-  }),
+  controller: forwards(['apply', 'calculate', 'moveAccount']),
   titlebar: productTitlebar,
   dockedBottom: () => [
     Actions.create({
       items: () => [
         PrimaryButton.create({
-          handler: 'proceedToApply',
+          handler: 'apply',
           binder: { titleText: '{titleText}', screenReaderText: '{screenReaderTitleText}' },
         }),
         SecondaryButton.create({
           titleText: 'Use our loan calculator',
-          handler: 'proceedToLoanCalc',
+          handler: 'calculate',
           binder: { hidden: '{!isLoan}' },
         }),
         SecondaryButton.create({
           titleText: 'Move accounts',
-          handler: 'proceedToMoveCurrentAccount',
+          handler: 'moveAccount',
           binder: {
             hidden: '{hideMoveToAccount}',
             screenReaderText: 'Move accounts to {product.ProductName} product account',

@@ -30,10 +30,10 @@ class ProductListItemViewModel extends model({ product: value<OtherProduct>() })
     product?.RepresentativeExample?.length ? cleanMarkup(product.RepresentativeExample) : null,
   ) {}
 
-class ProductListItemViewController extends ViewController<ProductListItemViewModel, { loadMoreInfoBtnTap: Codes }> {
-  loadMoreInfoBtn(): void {
+class ProductListItemViewController extends ViewController<ProductListItemViewModel, { showDetails: Codes }> {
+  showDetails(): void {
     const { SubTypeCode, OfferCode } = this.viewModel.values.product!
-    this.fire('loadMoreInfoBtnTap', SubTypeCode, OfferCode)
+    this.fire('showDetails', SubTypeCode, OfferCode)
   }
 }
 
@@ -45,7 +45,7 @@ const pitch = () => [
   RepExample.create({ cls: 'ccl-cms', role: 'text', binder: { html: '{example}', hidden: '{!example}' } }),
   PrimaryButton.create({
     titleText: 'Find out more',
-    handler: 'loadMoreInfoBtn',
+    handler: 'showDetails',
     binder: { screenReaderText: 'Find out more about our {product.ProductName} product' },
   }),
 ]
@@ -90,10 +90,10 @@ class ProductListViewModel extends model({
 
 class ProductListViewController extends ViewController<
   ProductListViewModel,
-  { itmOnDetailsButtonTap: [productType: string, ...Codes] }
+  { showDetails: [productType: string, ...Codes] }
 > {
-  loadMoreInfoBtn(...codes: Codes): void {
-    this.fire('itmOnDetailsButtonTap', this.viewModel.values.productType!, ...codes)
+  showDetails(...codes: Codes): void {
+    this.fire('showDetails', this.viewModel.values.productType!, ...codes)
   }
 }
 
@@ -113,7 +113,7 @@ export const OtherList = screen({
         Html.create({ cls: 'ccl-cms', binder: { html: '{intro}' } }),
         ComplexList.create({
           cls: 'product-list',
-          itemListeners: { loadMoreInfoBtnTap: 'loadMoreInfoBtn' },
+          itemListeners: { showDetails: 'showDetails' },
           binder: { itemViewType: '{listItemType}', data: '{rows}', hidden: '{noProductsToShow}' },
         }),
         nothingThere('{!noProductsToShow}'),

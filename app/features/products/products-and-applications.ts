@@ -10,7 +10,7 @@ export const ProductsAndApplications = screen({
   name: 'Quillmarsh.view.Products.ProductsAndApplications',
   base: CardStack,
   model: model({ activeIndex: number(0) }),
-  controller: forwards({ showProducts: 'showProducts', showApplications: 'showApplications' }),
+  controller: forwards(['showProducts', 'showApplications']),
   titlebar: { title: 'Products', hairline: false },
   tabNavigation: { index: TabIndex.Apply },
   useActiveItemForTrackState: true,

@@ -35,7 +35,7 @@ export class ProductsController extends Journey {
       showProducts: () => this.isOnView('products') || this.showCard('products', this.getView(ProductMenu)),
       showApplications: () => this.isOnView('applications') || this.showApplicationsList(),
     })
-    this.hears(ProductApplicationList, { onContinueApplicationTap: this.onContinueApplication })
+    this.hears(ProductApplicationList, { continueApplication: this.continueApplication })
   }
 
   async showProductsAndApplications(): Promise<void> {
@@ -79,7 +79,7 @@ export class ProductsController extends Journey {
     }
   }
 
-  private async onContinueApplication(application: NonSavingsProductApplicationModel): Promise<void> {
+  private async continueApplication(application: NonSavingsProductApplicationModel): Promise<void> {
     const isOpened = await openApplication({
       type: application.ApplicationType,
       subTypeCode: application.ApplicationProductSubTypeCode,

@@ -9,20 +9,17 @@ import type { ViewModel } from '#framework/view-model'
 import { savingsKinds } from './kinds'
 import { brandFooter, inCatalogue, protection, smallPrint } from './parts'
 
-class ProductTypeListViewController extends ViewController<
-  ViewModel,
-  { showSavingsProductInformation: [productType: string] }
-> {
-  onSavingSubProductSelection(panel: ScopeButton): void {
-    this.fire('showSavingsProductInformation', panel.getParam() as string)
+class SavingsKindsViewController extends ViewController<ViewModel, { showProducts: [productType: string] }> {
+  showProducts(panel: ScopeButton): void {
+    this.fire('showProducts', panel.getParam() as string)
   }
 }
 
 /** The kinds of savings to choose from. */
-export const ProductTypeList = screen({
+export const SavingsKinds = screen({
   name: 'Quillmarsh.view.Products.Savings.ProductTypeList',
   ...inCatalogue,
-  controller: ProductTypeListViewController,
+  controller: SavingsKindsViewController,
   titlebar: { title: 'Savings & ISAs' },
   dockedBottom: brandFooter,
   items: () => [
@@ -35,7 +32,7 @@ export const ProductTypeList = screen({
               param,
               title,
               text: content(scope),
-              handler: 'onSavingSubProductSelection',
+              handler: 'showProducts',
             }),
           ),
         }),

@@ -34,12 +34,9 @@ class ProductListItemViewModel extends model({ product: value<SavingsProduct>(),
       ]),
   ) {}
 
-class ProductListItemViewController extends ViewController<
-  ProductListItemViewModel,
-  { itmMoreInfoButtonTapped: [id: number] }
-> {
-  onMoreInfoButtonTap(): void {
-    this.fire('itmMoreInfoButtonTapped', this.viewModel.values.product!.Id)
+class ProductListItemViewController extends ViewController<ProductListItemViewModel, { showDetails: [id: number] }> {
+  showDetails(): void {
+    this.fire('showDetails', this.viewModel.values.product!.Id)
   }
 }
 
@@ -57,7 +54,7 @@ export const ProductListItem = screen({
         Component.create({ binder: { html: '{facts}' } }),
         PrimaryButton.create({
           titleText: 'Find out more',
-          handler: 'onMoreInfoButtonTap',
+          handler: 'showDetails',
           binder: { screenReaderText: 'Find out more about our {product.ProductName} now' },
         }),
       ],
@@ -76,10 +73,10 @@ class ProductListViewModel extends model({
 
 class ProductListViewController extends ViewController<
   ProductListViewModel,
-  { itmOnDetailsButtonTap: [productType: string, id: number] }
+  { showDetails: [productType: string, id: number] }
 > {
-  itmOnMoreInfoButtonTap(id: number): void {
-    this.fire('itmOnDetailsButtonTap', this.viewModel.values.productType!, id)
+  showDetails(id: number): void {
+    this.fire('showDetails', this.viewModel.values.productType!, id)
   }
 }
 
@@ -99,7 +96,7 @@ export const SavingsList = screen({
         ComplexList.create({
           cls: 'product-list',
           itemViewType: ProductListItem,
-          itemListeners: { itmMoreInfoButtonTapped: 'itmOnMoreInfoButtonTap' },
+          itemListeners: { showDetails: 'showDetails' },
           binder: { data: '{rows}', hidden: '{noProductsToShow}' },
         }),
         nothingThere('{!noProductsToShow}'),

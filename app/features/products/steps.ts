@@ -38,12 +38,12 @@ const toRead = (name: string, button: string, titleScreenReaderText = '{title}')
     ...inJourney,
     titlebar: { leftBtn: 'backorcancel', binder: { title: '{title}', titleScreenReaderText } },
     model: step.with({ words: wording() }),
-    controller: forwards({ onContinue: 'onAcceptAndContinue' }),
+    controller: forwards(['goOn']),
     items: () => [
       Page.create({
         items: [
           Html.create({ cls: 'ccl-cms', binder: { html: '{words}' } }),
-          Actions.create({ items: [PrimaryButton.create({ titleText: button, handler: 'onContinue' })] }),
+          Actions.create({ items: [PrimaryButton.create({ titleText: button, handler: 'goOn' })] }),
         ],
       }),
     ],
@@ -76,7 +76,7 @@ export const IsaTransferIn = noticeScreen({
   ],
   buttons: [
     { text: 'Transfer from a non-Quillmarsh ISA', event: 'transferIn' },
-    { text: 'No thanks', event: 'noThanks' },
+    { text: 'No thanks', event: 'goOn' },
   ],
 })
 
@@ -91,11 +91,7 @@ export const CheckAndConfirm = screen({
   name: 'Quillmarsh.view.Products.CheckAndConfirm',
   ...inJourney,
   model: CheckAndConfirmViewModel,
-  controller: forwards({
-    showPersonalInformationView: 'showPersonalInformationView',
-    submitApplication: 'submitApplication',
-    restartApplication: 'restartApplication',
-  }),
+  controller: forwards(['showPersonalInformation', 'submit', 'restart']),
   items: () => [
     Page.create({
       items: [
@@ -111,13 +107,13 @@ export const CheckAndConfirm = screen({
         BasicMessage.create({ message: 'You can update your address in the Banking App or Internet Bank' }),
         LinkButton.create({
           titleText: "How we'll use your personal information",
-          handler: 'showPersonalInformationView',
+          handler: 'showPersonalInformation',
           binder: { hidden: '{hasPreferences}' },
         }),
         Actions.create({
           items: [
-            PrimaryButton.create({ titleText: 'Submit application', handler: 'submitApplication' }),
-            SecondaryButton.create({ titleText: 'Restart application', handler: 'restartApplication' }),
+            PrimaryButton.create({ titleText: 'Submit application', handler: 'submit' }),
+            SecondaryButton.create({ titleText: 'Restart application', handler: 'restart' }),
           ],
         }),
       ],
@@ -148,6 +144,6 @@ export const Confirmation = noticeScreen({
   ],
   buttons: [
     { text: 'View my accounts', event: 'viewAccounts' },
-    { text: 'Close', event: 'close' },
+    { text: 'Close', event: 'leave' },
   ],
 })

@@ -32,7 +32,7 @@ export const SwitchMortgageDeal = screen({
   alignTop: true,
   tabNavigation: { index: TabIndex.Apply },
   model: SwitchMortgageDealViewModel,
-  controller: forwards({ onSwitchOnlineTap: 'onSwitchOnlineTap' }),
+  controller: forwards(['switchOnline']),
   titlebar: { title: 'Switch Mortgage Deal', leftBtn: null, binder: { leftBtn: '{titleBarLeftBtn}' } },
   dockedBottom: () => [BrandFooterBar.create({ binder: { hidden: '{showCloseBtn}' } })],
   items: () => [
@@ -53,9 +53,7 @@ export const SwitchMortgageDeal = screen({
         ...paragraph('BACT0646', 'BACT0647'),
         ...paragraph('BACT0648', 'BACT0649'),
         Actions.create({
-          items: [
-            PrimaryButton.create({ handler: 'onSwitchOnlineTap', binder: { titleText: '{switchOnlineBtnText}' } }),
-          ],
+          items: [PrimaryButton.create({ handler: 'switchOnline', binder: { titleText: '{switchOnlineBtnText}' } })],
         }),
       ],
     }),

@@ -6,6 +6,7 @@ import { Dropdown } from '../input/dropdown'
 import { EditableRow } from '../input/editable-row'
 import { ErrorForField } from '../input/error-displays'
 import { bringFirstIntoSight, controlsOf, describe, identify } from '../input/field-errors'
+import '../content/content.css'
 import './form-row.css'
 
 /** What a row says around its input. */
@@ -15,6 +16,8 @@ export interface RowTexts {
   hint?: Wording | null
   /** Read after it, below the input. */
   note?: Wording | null
+  /** The same for what has consequences. */
+  warning?: Wording | null
 }
 
 /**
@@ -25,6 +28,7 @@ export class FormRow extends Container.with({
   label: wording(),
   hint: wording(),
   note: wording(),
+  warning: wording(),
   /** All of them at once. */
   texts: value<RowTexts>(),
 }) {
@@ -34,6 +38,7 @@ export class FormRow extends Container.with({
       <div class="ccl-field-help" ref="hint" shows="hint"></div>
       <div ref="body"></div>
       <div class="ccl-formrow-note" ref="note" shows="note"></div>
+      <div class="ccl-basicmessage orange" ref="warning" shows="warning"></div>
     </div>`
 
   protected override initialize(): void {
@@ -50,7 +55,9 @@ export class FormRow extends Container.with({
   }
 
   updateTexts(texts: RowTexts | null): void {
-    if (texts) this.apply({ label: texts.label, hint: texts.hint, note: texts.note })
+    if (!texts) return
+    const { label, hint, note, warning } = texts
+    this.apply({ label, hint, note, warning })
   }
 
   override insert<C extends Component>(index: number, item: C): C {
@@ -69,7 +76,7 @@ export class FormRow extends Container.with({
       // A button also says what was chosen, and a piece of a code which it is.
       const own = pieces.length || control instanceof HTMLButtonElement ? [control] : []
       this.attribute('aria-labelledby', [this.part('label'), ...own].map(identify).join(' '), control)
-      for (const text of ['hint', 'note']) describe(control, this.part(text), true)
+      for (const text of ['hint', 'note', 'warning']) describe(control, this.part(text), true)
     }
   }
 }

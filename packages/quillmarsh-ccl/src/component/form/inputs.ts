@@ -2,6 +2,7 @@ import { amount } from '#framework/formatters/amounts'
 import { date as writeDate } from '#framework/formatters/dates'
 import type { Component, Config } from '#screen/component'
 import { date, type Field, flag, number, text, value, type Wording } from '#screen/fields'
+import { shownAndSpoken } from '../../spoken'
 import { DateField, EditableRowDate } from '../input/date-field'
 import { Dropdown, EditableRowDropDown } from '../input/dropdown'
 import { EditableRow, EditableRowCurrency } from '../input/editable-row'
@@ -43,7 +44,10 @@ export const pounds = (config: Config<CurrencyField> & Config<EditableRowCurrenc
 export const words = (config: Config<TextField> & Config<EditableRow> = {}): Input<string> => ({
   field: text(),
   create: (name, isLine) => tie(isLine ? EditableRow : TextField, 'value', name, config),
-  written: (answer) => answer,
+  written(answer) {
+    const { screenReaderFormatter: spoken } = config
+    return spoken ? shownAndSpoken(answer, spoken(answer as never)) : answer
+  },
 })
 
 export const day = (config: Config<DateField> & Config<EditableRowDate> = {}): Input<Date> => ({

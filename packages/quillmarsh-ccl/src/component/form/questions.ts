@@ -19,6 +19,8 @@ interface Question<T, M> {
   hint?: Said<M>
   /** Read after it, below the input. */
   note?: Said<M>
+  /** The same for what has consequences. */
+  warning?: Said<M>
   /** Asked only then. What isn't asked is neither checked nor sent, and keeps its answer for when it is asked again. */
   when?: (values: M) => unknown
   /** The answer that stands there at first. A function is asked each time. */
@@ -138,10 +140,11 @@ function isAnswered({ name, answered, needs }: AnyQuestion, m: Values): boolean 
   return !(m.editing as Values)[name] && needs.every((check) => passes(check, m, m[name]))
 }
 
-const textsOf = ({ label, hint, note }: AnyQuestion, m: Values): RowTexts => ({
+const textsOf = ({ label, hint, note, warning }: AnyQuestion, m: Values): RowTexts => ({
   label: say(label, m),
   hint: say(hint, m),
   note: say(note, m),
+  warning: say(warning, m),
 })
 
 function play({ name, input, label, played = label }: AnyQuestion, given: unknown, m: Values): Played[] {
