@@ -142,7 +142,7 @@ function isFired(event: string, listener: unknown, component: Component): boolea
   return rowEvents.has(event)
 }
 
-/** What rows of markup tell: `data-tap="hyperlinkTapped"`. */
+/** What rows of markup tell: `data-tap="followLink"`. */
 const rowEvents = new Set(
   Object.values(sources).flatMap((code) => [...code.matchAll(/data-tap="(\w+)"/g)].map(([, name]) => name!)),
 )

@@ -67,7 +67,7 @@ test('a payee whom the society keeps stays', async ({ member }) => {
 })
 
 test('a tap saves, and its amounts can be changed', async ({ member }) => {
-  await member.taps('Save £5')
+  await member.taps('£5')
   await member.reads("You're about to transfer £5.00")
   await member.taps('Continue')
   await member.reads("You've just saved £5.00 to your Rainy day account")

@@ -29,15 +29,15 @@ export function SavedSoFar({ availableBalance, goalAmount }: { availableBalance:
 const OPTIONS = 'Offer Options Menu. Double tap to view options to dismiss this prompt.'
 
 /**
- * The campaign link below an account's row. Its list fires "hyperlinkTapped" for the link and "hyperlinkClearIconTapped"
- * for the cross, where the menu with the ways to decline opens.
+ * The campaign link below an account's row. Its list fires "followLink" for the link and "declineLink" for the cross, where
+ * the menu with the ways to decline opens.
  */
 export function HyperLink({ AccountNotServiceable, Prompt }: Account): Markup | null {
   if (AccountNotServiceable || !Prompt) return null
   const { LinkText, LinkStyle } = Prompt
   return html`<div class="account-prompt${LinkStyle === 'White' && ' account-prompt-white'}">
-<button type="button" class="ccl-hyperlink" data-tap="hyperlinkTapped">${cleanMarkup(LinkText)}</button>
-<button type="button" class="ccl-hyperlink-icon-tap flyout-menu-target" data-tap="hyperlinkClearIconTapped" aria-label="${OPTIONS}">${getIconWithClass('cross')}</button>
+<button type="button" class="ccl-hyperlink" data-tap="followLink">${cleanMarkup(LinkText)}</button>
+<button type="button" class="ccl-hyperlink-icon-tap flyout-menu-target" data-tap="declineLink" aria-label="${OPTIONS}">${getIconWithClass('cross')}</button>
 </div>`
 }
 

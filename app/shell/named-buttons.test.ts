@@ -56,7 +56,7 @@ test('insights and log-out are offered to those who have them', () => {
   session.setEligibleToViewCashLens(true)
   vi.spyOn(SessionState, 'getAuthenticated').mockReturnValue(true)
   expect([described('cashLens'), described('logout')]).toEqual([
-    'cash_lens onCashLensClick',
+    'cash_lens openSpendingInsights',
     'Log out BaseViewController_LogOut',
   ])
 })

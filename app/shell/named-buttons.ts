@@ -28,7 +28,7 @@ export const buttons = {
       ? {
           icon: 'cash_lens',
           cls: 'cash-lens',
-          handler: 'onCashLensClick',
+          handler: 'openSpendingInsights',
           maskOnTap: false,
           screenReaderText: 'CashLens Insights',
         }

@@ -32,7 +32,7 @@ test.each<[keyof typeof answers, number, () => void]>([
 ])('two taps, where the service answers with %s, ask it %i times', async (answer, times, check) => {
   const sent = playService({ 'Customer/CashLens/GetCashLensDetails': answers[answer] })
   for (const _ of [1, 2]) {
-    SpendingInsights.onCashLensClick()
+    SpendingInsights.open()
     await new Promise((resolve) => setTimeout(resolve))
   }
   check()

@@ -3,6 +3,7 @@ import { done } from '#framework/done'
 import { Navigation } from '#framework/navigation'
 import { codeOf } from '#framework/requests/failure'
 import { session } from '#framework/session'
+import { onThisRoute } from '#framework/visit'
 import { showMessage } from '#messages/show'
 import type { CashLensDetailsModel } from '#model/accounts/account-list'
 import { qmPlugins } from '#phone/plugins'
@@ -15,13 +16,13 @@ type Details = CashLensDetailsModel | null | 'not eligible'
 
 export const SpendingInsights = {
   /** Opens the phone's view of what the member spends. The service is asked once in a login. */
-  onCashLensClick(): void {
+  open(): void {
     SessionTimers.extendSession()
-    done(getDetails().then(open))
+    done(onThisRoute(getDetails()).then(launch))
   },
 }
 
-function open(details: Details): void {
+function launch(details: Details): void {
   if (details === 'not eligible') Navigation.redirectTo('cashLensNotEligible')
   else if (details) qmPlugins.cashLens.launch(details.CashLensApiWebroot, '/Mobile', details.JwtToken)
   else showMessage('M001')

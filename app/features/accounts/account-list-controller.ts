@@ -26,7 +26,7 @@ import type { Query } from '#screen/router'
 import { BlankView } from '#shell/blank-view'
 import { Journey } from '#shell/journey'
 import { resolveBooleanQueryParam } from '#shell/links'
-import { asSecondary, PromptActions } from '#shell/prompt-actions'
+import { asSecondary, type PromptAction, PromptActions } from '#shell/prompt-actions'
 import { SessionState } from '#shell/session-state'
 import { startUp } from '#shell/start-up'
 import { SavingsGoals } from '../shared/savings-goals'
@@ -77,12 +77,14 @@ export class AccountListController extends Journey {
 
   override listeners() {
     this.hears(AccountList, {
-      accountSelected: this.onAccountSelected,
-      hyperlinkSelected: this.onHyperlinkSelected,
-      positiveEngagementActionSelected: this.onPositiveEngagementActionSelected,
-      tapStashTransfer: this.onTapStashTransfer,
-      tapStashAmountOther: this.onTapStashAmountOther,
-      tapStashSettings: this.onTapStashSettings,
+      openAccount: (index) => Navigation.redirectTo(`statement/${index}`),
+      followLink,
+      acceptPrompt: (prompt, type) => followPrompt(prompt, type, prompt),
+      answerPrompt: (prompt, type) => followPrompt(prompt, type, asSecondary(prompt)),
+      saveAmount: (amount) => openTapStash(pounds(amount, true), `tapstash?amount=${amount}`),
+      // The index after the last amount stands for another one.
+      saveOther: (index) => openTapStash('Other', `tapstash?index=${index}`),
+      changeAmounts: () => openTapStash('Settings Cog', 'tapstashsettings/show'),
     })
     this.hears(CashLensNotEligible, { close: () => Navigation.redirectTo('accountlist') })
   }
@@ -200,36 +202,6 @@ export class AccountListController extends Journey {
   showCashLensNotEligible(): void {
     this.show(CashLensNotEligible)
   }
-
-  // Taps
-
-  onAccountSelected(accountIndex: number): void {
-    Navigation.redirectTo(`statement/${accountIndex}`)
-  }
-
-  onHyperlinkSelected(prompt: Plain<HyperLinkPromptModel>, position: number, accountIndex: number): void {
-    Reports.trackStateWithTMC(prompt, position, 'account_hyperlink')
-    PromptActions.redirectToEngagementActions(prompt, accountIndex)
-  }
-
-  /** A prompt leads to one place, its second button to another. */
-  onPositiveEngagementActionSelected(isPrimary: boolean, prompt: HeroPrompt | GhostPrompt, type: PromptType): void {
-    Reports.trackStateWithTMC(prompt, 'PromptIndex' in prompt ? prompt.PromptIndex : null, type)
-    PromptActions.redirectToEngagementActions(isPrimary ? prompt : asSecondary(prompt))
-  }
-
-  onTapStashTransfer(amount: string): void {
-    openTapStash(pounds(amount, true), `tapstash?amount=${amount}`)
-  }
-
-  /** The index after the last amount stands for another one. */
-  onTapStashAmountOther(index: string): void {
-    openTapStash('Other', `tapstash?index=${index}`)
-  }
-
-  onTapStashSettings(): void {
-    openTapStash('Settings Cog', 'tapstashsettings/show')
-  }
 }
 
 /** Once for each version of the application, a login ends with what is new in it. */
@@ -251,6 +223,18 @@ function openAccountList(forceRefresh?: string, showNewTour?: string): void {
     ...(showNewTour !== undefined && { showNewTour }),
   })
   Navigation.redirectTo(`nativeaccountlist?${query}`, true, { clearHistory: true })
+}
+
+/** A campaign's link stands on an account, which it may be about. */
+function followLink(prompt: Plain<HyperLinkPromptModel>, position: number, accountIndex: number): void {
+  Reports.trackStateWithTMC(prompt, position, 'account_hyperlink')
+  PromptActions.redirectToEngagementActions(prompt, accountIndex)
+}
+
+/** A prompt leads to one place, its second button to another. */
+function followPrompt(prompt: HeroPrompt | GhostPrompt, type: PromptType, destination: PromptAction): void {
+  Reports.trackStateWithTMC(prompt, 'PromptIndex' in prompt ? prompt.PromptIndex : null, type)
+  PromptActions.redirectToEngagementActions(destination)
 }
 
 function openTapStash(text: string, route: string): void {

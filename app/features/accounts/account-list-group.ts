@@ -24,9 +24,9 @@ export class AccountListGroupViewModel extends model({
   Ghost: list<GhostPrompt>([]),
 })
   .computed('name', (m) => accountGroupType(m.AccountGroupType))
-  /** Only where there is something to add up. */
+  /** Only where there is something to add up, and the service has. */
   .computed('total', ({ AccountGroupType: type, name, Accounts, Total, isAccountGroupShown }) =>
-    Accounts && Accounts.length > 1 && !isAccountGroupShown
+    Accounts && Accounts.length > 1 && !isAccountGroupShown && Total !== null
       ? html`${name} Total: <strong>${amount(Total, false, true, type)}</strong>`
       : null,
   )
@@ -62,10 +62,10 @@ export function clearPromptAway(shown: GroupModel, prompt: object): void {
 class GhostAccounts extends Container.with({ data: list<GhostPrompt>([]) }) {
   updateData(prompts: readonly GhostPrompt[]): void {
     const vcListeners = {
-      tap: 'onPromptAccepted',
-      ghostPrimaryButtonTapped: 'onPromptAccepted',
-      ghostSecondaryButtonTapped: 'onPromptAnswered',
-      deleteTap: 'onPromptClearIconTapped',
+      tap: 'acceptPrompt',
+      ghostPrimaryButtonTapped: 'acceptPrompt',
+      ghostSecondaryButtonTapped: 'answerPrompt',
+      deleteTap: 'declinePrompt',
     }
     this.setItems(prompts.slice(0, 2).map((data) => GhostAccount.create({ data, vcListeners })))
   }
@@ -89,12 +89,12 @@ export const AccountListGroup = screen({
           secondaryItemTpl: belowAccount,
           binder: { data: '{Accounts}' },
           vcListeners: {
-            itemtap: 'onAccountTap',
-            hyperlinkTapped: 'onHyperlinkTap',
-            hyperlinkClearIconTapped: 'onHyperlinkClearIconTapped',
-            tapStashTransfer: 'tapStashTransfer',
-            tapStashAmountOther: 'tapStashAmountOther',
-            tapStashSettings: 'tapStashSettings',
+            itemtap: 'openAccount',
+            followLink: 'followLink',
+            declineLink: 'declineLink',
+            saveAmount: 'saveAmount',
+            saveOther: 'saveOther',
+            changeAmounts: 'changeAmounts',
           },
         }),
         Component.create({

@@ -123,14 +123,14 @@ test('members read their accounts by group, and hear each in one sentence', asyn
 
 test.each([
   ['Everyday', ['> statement/0']],
-  ['Save £10', ['> tapstash?amount=10']],
-  ['Save other amount', ['> tapstash?index=3']],
+  ['£10', ['> tapstash?amount=10']],
+  ['Other', ['> tapstash?index=3']],
   ['Tap Stash Settings', ['> tapstashsettings/show']],
   ['Raise your limit', ['> paymentshub']],
   ['About goals', ['> paymentshub']],
   ['How?', ['> paperlessstatements']],
   ['About loans', ['> paymentshub']],
-  ['Click to view our range of mortgages', ['> mortgageoptions']],
+  ['Mortgages', ['> mortgageoptions']],
 ])('a tap on "%s" opens %j', async (name, opened) => {
   await open(current, card)
   tap(name)

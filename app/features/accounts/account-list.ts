@@ -65,12 +65,15 @@ const typeOf = (component: PromptComponent): PromptType => (component instanceof
 const promptOf = (component: PromptComponent) => component.getData() as HeroPrompt | GhostPrompt
 
 interface AccountListEvents {
-  accountSelected: [index: number]
-  hyperlinkSelected: [prompt: Plain<HyperLinkPromptModel>, position: number, accountIndex: number]
-  positiveEngagementActionSelected: [isPrimary: boolean, prompt: HeroPrompt | GhostPrompt, type: PromptType]
-  tapStashTransfer: [amount: string]
-  tapStashAmountOther: [index: string]
-  tapStashSettings: []
+  openAccount: [index: number]
+  followLink: [prompt: Plain<HyperLinkPromptModel>, position: number, accountIndex: number]
+  /** By its text or its first button. */
+  acceptPrompt: [prompt: HeroPrompt | GhostPrompt, type: PromptType]
+  /** By its second button. */
+  answerPrompt: [prompt: HeroPrompt | GhostPrompt, type: PromptType]
+  saveAmount: [amount: string]
+  saveOther: [index: string]
+  changeAmounts: []
 }
 
 class AccountListViewController extends ViewController<AccountListViewModel, AccountListEvents> {
@@ -78,51 +81,49 @@ class AccountListViewController extends ViewController<AccountListViewModel, Acc
     RatingPrompt.showFeedbackPrompt(FeedbackJourney.AccountOverview)
   }
 
-  onCashLensClick(): void {
-    SpendingInsights.onCashLensClick()
+  openSpendingInsights(): void {
+    SpendingInsights.open()
   }
 
-  onAccountTap(_list: unknown, _row: unknown, account: OverviewAccount): void {
+  openAccount(_list: unknown, _row: unknown, account: OverviewAccount): void {
     if (account.AccountNotServiceable) return showMessage('M464')
     Mask.showMask()
-    this.fire('accountSelected', account.AccountIndex)
+    this.fire('openAccount', account.AccountIndex)
   }
 
   // The widget that saves a little with one tap
 
-  tapStashTransfer(_list: unknown, _account: unknown, { dataset }: HTMLElement): void {
-    if (isNumeric(dataset.amount)) this.fire('tapStashTransfer', dataset.amount)
+  saveAmount(_list: unknown, _account: unknown, { dataset }: HTMLElement): void {
+    if (isNumeric(dataset.amount)) this.fire('saveAmount', dataset.amount)
   }
 
-  tapStashAmountOther(_list: unknown, _account: unknown, { dataset }: HTMLElement): void {
-    if (isNumeric(dataset.index)) this.fire('tapStashAmountOther', dataset.index)
+  saveOther(_list: unknown, _account: unknown, { dataset }: HTMLElement): void {
+    if (isNumeric(dataset.index)) this.fire('saveOther', dataset.index)
   }
 
-  tapStashSettings(): void {
-    this.fire('tapStashSettings')
+  changeAmounts(): void {
+    this.fire('changeAmounts')
   }
 
   // Prompts
 
-  onHyperlinkTap(_list: unknown, { Prompt, PromptIndex, AccountIndex }: OverviewAccount): void {
-    this.fire('hyperlinkSelected', Prompt!, PromptIndex!, AccountIndex)
+  followLink(_list: unknown, { Prompt, PromptIndex, AccountIndex }: OverviewAccount): void {
+    this.fire('followLink', Prompt!, PromptIndex!, AccountIndex)
   }
 
-  /** By its text or its first button. */
-  onPromptAccepted(component: PromptComponent): void {
-    this.fire('positiveEngagementActionSelected', true, promptOf(component), typeOf(component))
+  acceptPrompt(component: PromptComponent): void {
+    this.fire('acceptPrompt', promptOf(component), typeOf(component))
   }
 
-  /** By its second button. */
-  onPromptAnswered(component: PromptComponent): void {
-    this.fire('positiveEngagementActionSelected', false, promptOf(component), typeOf(component))
+  answerPrompt(component: PromptComponent): void {
+    this.fire('answerPrompt', promptOf(component), typeOf(component))
   }
 
-  onPromptClearIconTapped(component: PromptComponent): void {
+  declinePrompt(component: PromptComponent): void {
     this.offerToDecline(promptOf(component), typeOf(component), component.part('clear'))
   }
 
-  onHyperlinkClearIconTapped(_list: unknown, { Prompt }: OverviewAccount, icon: HTMLElement): void {
+  declineLink(_list: unknown, { Prompt }: OverviewAccount, icon: HTMLElement): void {
     this.offerToDecline(Prompt!, 'account_hyperlink', icon)
   }
 
@@ -172,10 +173,10 @@ export const AccountList = screen({
         Hero.create({
           binder: { data: '{heroPrompt}', hidden: '{!heroPrompt}' },
           vcListeners: {
-            tap: 'onPromptAccepted',
-            primaryTap: 'onPromptAccepted',
-            secondaryTap: 'onPromptAnswered',
-            clearTap: 'onPromptClearIconTapped',
+            tap: 'acceptPrompt',
+            primaryTap: 'acceptPrompt',
+            secondaryTap: 'answerPrompt',
+            clearTap: 'declinePrompt',
           },
         }),
         accountContext(),

@@ -24,11 +24,11 @@ function tapStashWidget({ AccountNotServiceable, TapStashSettings: settings }: O
   const { TransferAmounts: amounts } = settings
   return html`<div class="tap-stash">
 <p><strong>Top up</strong> this account</p>
-<button type="button" class="tap-stash-settings" data-tap="tapStashSettings"
+<button type="button" class="tap-stash-settings" data-tap="changeAmounts"
 aria-label="Tap Stash Settings. Double tap to change your tap stash settings.">${getIconWithClass('cog')}</button>
 <div class="tap-stash-amounts">${amounts.map(
-    (value) => html`<button type="button" data-tap="tapStashTransfer" data-amount="${value}"
-aria-label="Save ${amount(value, true)}">${amount(value, true)}</button>`,
-  )}<button type="button" data-tap="tapStashAmountOther" data-index="${amounts.length}"
-aria-label="Save other amount">Other</button></div></div>`
+    (value) => html`<button type="button" data-tap="saveAmount" data-amount="${value}"
+aria-label="${amount(value, true)}. Save ${amount(value, true)}">${amount(value, true)}</button>`,
+  )}<button type="button" data-tap="saveOther" data-index="${amounts.length}"
+aria-label="Other. Save other amount">Other</button></div></div>`
 }

@@ -1,7 +1,7 @@
 import { Accounts } from '#api/accounts/accounts'
 import { Journey } from '#shell/journey'
 import { fillAndReport } from '../shared/filled-later'
-import { InterestTaxPaid } from './interest-tax-paid'
+import { InterestTaxPaid, wholeStatement } from './interest-tax-paid'
 
 /** Opened from the statement of a current or savings account, but for all of a member's accounts. */
 export class InterestTaxPaidController extends Journey {
@@ -14,6 +14,6 @@ export class InterestTaxPaidController extends Journey {
 
   async showInterestAndTaxDetailsView(): Promise<void> {
     const view = this.present(InterestTaxPaid)
-    await fillAndReport(view, Accounts.getInterestAndTax(), (statement) => ({ statement }))
+    await fillAndReport(view, Accounts.getInterestAndTax(), (answer) => ({ statement: wholeStatement(answer) }))
   }
 }

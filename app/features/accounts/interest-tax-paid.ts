@@ -9,6 +9,7 @@ import { content, contentText } from '#framework/cms'
 import { amount } from '#framework/formatters/amounts'
 import { accessibleDate, date } from '#framework/formatters/dates'
 import { accessibleAccountNumber, unbroken } from '#framework/formatters/identifiers'
+import { statusFailure } from '#framework/requests/failure'
 import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
 import type { InterestAndTaxModel, InterestTaxPaidProductModel } from '#model/accounts/interest'
@@ -19,7 +20,21 @@ import { html } from '#screen/markup'
 import type { Plain } from '#screen/record'
 import { arrival, inTheirPlace } from '../shared/filled-later'
 
-type Totals = NonNullable<InterestAndTaxModel['InterestAndTaxForTaxFree']>
+type Half = NonNullable<InterestAndTaxModel['InterestAndTaxForTaxFree']>
+
+interface Statement {
+  from: Date
+  to: Date
+  taxed: Half
+  taxFree: Half
+}
+
+/** With only one of its halves it would look complete, and a member fills in their tax return from it. */
+export function wholeStatement(answer: InterestAndTaxModel): Statement {
+  const { InterestAndTaxForNonTaxFree: taxed, InterestAndTaxForTaxFree: taxFree } = answer
+  if (!taxed?.ProductDetails || !taxFree?.ProductDetails) throw statusFailure('TechnicalProblem')
+  return { from: answer.FinancialYearStartDate, to: answer.FinancialYearEndDate, taxed, taxFree }
+}
 
 /** By the service's numbers. */
 const taxStatuses = ['BACT0190', 'BACT0188', 'BACT0187', 'BACT0189']
@@ -42,28 +57,26 @@ function productItem(product: Plain<InterestTaxPaidProductModel>) {
   }
 }
 
-const totals = (sums: Totals | null | undefined) =>
-  sums
+const totals = (half: Half | undefined) =>
+  half
     ? [
-        { column1: 'Total gross interest', column2: amount(sums.PrevTaxYearGrossInterestPaid) },
-        { column1: 'Tax deducted', column2: amount(sums.PrevTaxYearTaxPaid) },
-        { column1: 'Total net interest', column2: amount(sums.PrevTaxYearNetInterestPaid) },
+        { column1: 'Total gross interest', column2: amount(half.PrevTaxYearGrossInterestPaid) },
+        { column1: 'Tax deducted', column2: amount(half.PrevTaxYearTaxPaid) },
+        { column1: 'Total net interest', column2: amount(half.PrevTaxYearNetInterestPaid) },
       ]
     : []
 
-class InterestTaxPaidViewModel extends model({ ...arrival, statement: value<InterestAndTaxModel>() })
+class InterestTaxPaidViewModel extends model({ ...arrival, statement: value<Statement>() })
   .computed('taxYear', ({ statement }) => {
     if (!statement) return null
-    const { FinancialYearStartDate: from, FinancialYearEndDate: to } = statement
+    const { from, to } = statement
     return html`<span role="text" aria-label="Tax year: ${accessibleDate(from)} - ${accessibleDate(to)}">Tax year: ${unbroken(`${date(from, 'd F Y')} -`)} ${unbroken(date(to, 'd F Y'))}</span>`
   })
-  .computed('taxed', ({ statement }) => totals(statement?.InterestAndTaxForNonTaxFree))
-  .computed('taxFree', ({ statement }) => totals(statement?.InterestAndTaxForTaxFree))
-  .computed('interestAndTaxDetails', ({ statement }) =>
-    (statement?.InterestAndTaxForNonTaxFree?.ProductDetails ?? []).map(productItem),
-  )
+  .computed('taxed', ({ statement }) => totals(statement?.taxed))
+  .computed('taxFree', ({ statement }) => totals(statement?.taxFree))
+  .computed('interestAndTaxDetails', ({ statement }) => (statement?.taxed.ProductDetails ?? []).map(productItem))
   .computed('interestAndTaxFreeDetails', ({ statement }) =>
-    (statement?.InterestAndTaxForTaxFree?.ProductDetails ?? []).map(productItem),
+    (statement?.taxFree.ProductDetails ?? []).map(productItem),
   ) {}
 
 /** What a member's savings earned in the last tax year, and what tax was taken: in all, and account by account. */

@@ -33,7 +33,7 @@ class PayeesDetailsViewModel extends model({
     ['Description', Description, `Description ${Description}`],
     ['Reference', Reference, accessibleReferenceNumber(Reference)],
   ]
-    .filter(([label, value]) => value || !['Description', 'Reference'].includes(label!))
+    .filter(([, value]) => value)
     .map(([column1, column2, screenReaderDescription]) => ({ column1, column2, screenReaderDescription })),
 ) {}
 

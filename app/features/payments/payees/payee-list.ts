@@ -42,7 +42,7 @@ export const ViewPayees = screen({
   items: () => [
     byAccount({
       what: 'payees',
-      spoken: 'Show payees for {account} There are {payees.length} payees set for this account.{doubleTap}',
+      spoken: '{account}. There are {payees.length} payees set for this account. {doubleTap}',
       advice: 'Try searching again.',
       searched: SimpleList.create({
         cls: 'ccl-sheet',

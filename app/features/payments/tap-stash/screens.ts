@@ -67,7 +67,7 @@ const OTHER: AmountOption = {
   Key: 'Other',
   Value: null,
   screenReaderText: 'Other',
-  screenReaderTextSelected: 'The content below offers the option to enter your amount.',
+  screenReaderTextSelected: 'Other. The content below offers the option to enter your amount.',
 }
 
 export const formatTransferAmounts = (amounts: readonly number[]): AmountOption[] => [

@@ -23,8 +23,11 @@ const row = (column1: string, column2: string, spoken = `${column1} ${column2}`)
   screenReaderDescription: spoken,
 })
 
-/** Only where there is something to tell. */
-const rowIf = (value: unknown, ...given: Parameters<typeof row>): Row[] => (value ? [row(...given)] : [])
+/** What the society doesn't send has no line. */
+const known = (rows: readonly Row[]): Row[] => rows.filter(({ column2 }) => column2)
+
+/** Nothing at all is no payment. */
+const paid = (sum: number | null) => amount(sum || null)
 
 const payeeRows = ({
   Description,
@@ -32,10 +35,10 @@ const payeeRows = ({
   AccountNumber,
   Reference,
 }: SinglePaymentDetails | RegularPaymentDetails) => [
-  ...rowIf(Description, 'Description', Description),
+  row('Description', Description),
   row('Sort code', SortCode),
   row('Account no', AccountNumber, accessibleAccountNumber(AccountNumber)),
-  ...rowIf(Reference, 'Reference', Reference),
+  row('Reference', Reference),
 ]
 
 interface Kind<P> {
@@ -53,7 +56,8 @@ interface Kind<P> {
   rows: (payment: P) => Row[]
 }
 
-const kind = <P extends UpcomingPayment>(given: Kind<P>) => given as unknown as Kind<UpcomingPayment>
+const kind = <P extends UpcomingPayment>(given: Kind<P>) =>
+  ({ ...given, rows: (payment: P) => known(given.rows(payment)) }) as unknown as Kind<UpcomingPayment>
 
 /** What can leave an account, by the type of its details in lower case. */
 export const kinds: Readonly<Record<string, Kind<UpcomingPayment>>> = {
@@ -107,10 +111,10 @@ export const kinds: Readonly<Record<string, Kind<UpcomingPayment>>> = {
     cancelText: 'Cancel this Direct Debit',
     notice: null,
     rows: ({ LastPaymentAmount: sum, LastPaymentDate: day, OriginatorId, Reference }) => [
-      ...rowIf(sum, 'Last payment', amount(sum), `Last Payment ${accessibleAmount(sum)}`),
-      ...rowIf(day, 'Date', date(day), `Date ${accessibleDate(day)}`),
+      row('Last payment', paid(sum), `Last Payment ${accessibleAmount(sum)}`),
+      row('Date', date(day), `Date ${accessibleDate(day)}`),
       row('Originator ID', OriginatorId, `Originator I d ${OriginatorId}`),
-      ...rowIf(Reference, 'Reference', Reference),
+      row('Reference', Reference),
     ],
   }),
 }
@@ -125,12 +129,12 @@ export function arrangementOf(payment: UpcomingPayment | null): Row[] | null {
   if (!(payment instanceof RegularPaymentDetails)) return null
   const { InitialPaymentAmount: first, RegularPaymentAmount: ongoing, FinalPaymentAmount: last } = payment
   const { RegularPaymentDate: starts, FinalPaymentDate: ends } = payment
-  return [
-    ...rowIf(first, 'First payment', amount(first)),
-    ...rowIf(ongoing, 'Ongoing payment', amount(ongoing)),
-    ...rowIf(starts, 'Starting', date(starts), `Starting ${accessibleDate(starts)}`),
+  return known([
+    row('First payment', paid(first)),
+    row('Ongoing payment', paid(ongoing)),
+    row('Starting', date(starts), `Starting ${accessibleDate(starts)}`),
     row('Paid every', paymentFrequency(payment.PaymentFrequency)),
     row('Paid until', isAfterToday(ends) ? date(ends) : 'Further notice'),
-    ...rowIf(last, 'Final payment', amount(last)),
-  ]
+    row('Final payment', paid(last)),
+  ])
 }

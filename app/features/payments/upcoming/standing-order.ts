@@ -79,13 +79,13 @@ const date = () => day({ placeholderText: 'Select date' })
 const endings = [
   {
     says: 'Further notice',
-    screenReaderText: 'Select not to indicate a final date for this Standing Order',
-    screenReaderTextSelected: 'You have selected not to indicate a final date for this Standing Order',
+    screenReaderText: 'Further notice. Select not to indicate a final date for this Standing Order',
+    screenReaderTextSelected: 'Further notice. You have selected not to indicate a final date for this Standing Order',
   },
   {
     says: 'Select date',
-    screenReaderText: 'Select to indicate a final date for this Standing Order',
-    screenReaderTextSelected: 'You have selected to indicate a final date for this Standing Order',
+    screenReaderText: 'Select date. Select to indicate a final date for this Standing Order',
+    screenReaderTextSelected: 'Select date. You have selected to indicate a final date for this Standing Order',
   },
 ]
 

@@ -160,12 +160,14 @@ export class UpcomingController extends ByAccountJourney {
 
 const blocked: readonly number[] = [PaymentLimitReason.PayeeBlockedFromThisAccount, PaymentLimitReason.PayeeBlocked]
 
-async function loadPayments({ AccountIndex, AccountNumber }: AccountModel) {
+async function loadPayments(account: AccountModel, accounts: readonly AccountModel[]) {
+  const { AccountIndex, AccountNumber } = account
   const { SinglePayments, RegularPayments, DirectDebits } =
     await ViewAndCancelPayments.getUpcomingPayments(AccountIndex)
   const ending = await cancellations.among(
     AccountNumber,
     DirectDebits.map(({ PaymentId }) => PaymentId),
+    accounts.flatMap((other) => (other === account ? [] : other.AccountNumber)),
   )
   return {
     oneOffPayments: SinglePayments.map(({ data }) => data),

@@ -91,7 +91,7 @@ export const ViewPayments = screen({
   items: () => [
     byAccount({
       what: 'payments',
-      spoken: 'Show payments for {account}. {doubleTap}',
+      spoken: '{account}. Show payments for this account. {doubleTap}',
       items: [
         Group.create({
           binder: { hidden: '{isSearching}' },

@@ -122,9 +122,19 @@ test('what is cancelled is the payment on view, though the next one was asked fo
   ])
 })
 
-test('a cancelled direct debit says so for as long as it is listed, on its own account only', async () => {
-  // Written by an older version, for this account or for one that ends alike.
+test.each([
+  ['are forgotten', '07-41-16/41207730', undefined],
+  ['stay where they may be those of another account', '07-41-16/99997731', { D9: true }],
+])('of the cancellations that an older version has kept, those not listed %s', async (_, AccountNumber, left) => {
   kept = { 7731: { D2: true, D9: true } }
+  const service = { [ACCOUNTS]: accounts(account(0, 'Newer', 2020, { AccountNumber }), account(1, 'Older', 2010)) }
+  await open('viewpayments', service)
+  await expect.poll(words).toContain('Water CANCELLING')
+  expect(kept).toEqual({ '07-41-16/41207731': { D2: true }, ...(left && { 7731: left }) })
+})
+
+test('a cancelled direct debit says so for as long as it is listed, on its own account only', async () => {
+  kept = { '07-41-16/41207731': { D2: true, D9: true } }
   await open('viewpayments', { [api('CancelDirectDebit')]: result(1) })
   await expect.poll(words).toContain('Water CANCELLING')
   tap('Gas')
