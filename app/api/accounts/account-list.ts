@@ -91,6 +91,14 @@ export function outdate(): void {
   session.set('accountsOutdatedAt', nextTurn())
 }
 
+/** Something was changed since the accounts were asked for. What was seen of them last would tell a falsehood. */
+export function haveChanged(): boolean {
+  const kept = session.get('accounts')
+  return kept !== null && hasChangedSince(kept.askedAt)
+}
+
+const hasChangedSince = (turn: number) => isOutdated(turn) || turn < (session.get('accountsOutdatedAt') ?? 0)
+
 function findAccount(groups: readonly AccountGroupModel[], id: number | string): AccountModel | null {
   return findById(accountsIn(groups), id)
 }
@@ -99,7 +107,7 @@ const accountsIn = (groups: readonly AccountGroupModel[]) => groups.flatMap(({ A
 
 function freshGroups(forceRefresh: boolean): readonly AccountGroupModel[] | null {
   const kept = forceRefresh ? null : session.get('accounts')
-  if (!kept || isOutdated(kept.askedAt) || kept.askedAt < (session.get('accountsOutdatedAt') ?? 0)) return null
+  if (!kept || hasChangedSince(kept.askedAt)) return null
   return Date.now() - kept.loadedAt <= FRESH ? kept.list : null
 }
 

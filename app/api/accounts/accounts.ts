@@ -11,7 +11,16 @@ import { PersonalLoanModel } from '#model/accounts/personal-loan'
 import { CardSavingsAndCurrentAccountModel } from '#model/accounts/statement'
 import { PendingTransactionListModel } from '#model/accounts/transaction'
 import { form, kept, load, noFields, raw } from '../operation'
-import { getAccountsAndCustomerInfo, getAll, getById, getByIds, lastSeen, outdate, renewById } from './account-list'
+import {
+  getAccountsAndCustomerInfo,
+  getAll,
+  getById,
+  getByIds,
+  haveChanged,
+  lastSeen,
+  outdate,
+  renewById,
+} from './account-list'
 
 const ofAccount = (AccountIndex: number) => ({ AccountIndex })
 const ofPeriod = (AccountIndex: number, StartDate: Date | null, EndDate: Date | null) => ({
@@ -33,6 +42,7 @@ export const Accounts = {
   renewById,
   getAccountsAndCustomerInfo,
   outdate,
+  haveChanged,
   /** The next call that wants prompts asks the service for them. */
   clearPromptCache: () => session.set('prompts', null),
 

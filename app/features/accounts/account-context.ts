@@ -3,16 +3,16 @@ import { WaitingRows } from '#ccl/component/list/waiting-rows'
 import { session } from '#framework/session'
 import { greetingOfTheHour } from '#rules/journeys'
 import { Container } from '#screen/container'
-import { flag, text } from '#screen/fields'
+import { text } from '#screen/fields'
+import { arrival, notCome } from '../shared/filled-later'
 import './account-context.css'
 
 /** What a screen needs to greet the member above their accounts. */
 export const contextFields = {
+  ...arrival,
   greeting: text(),
   /** How many accounts there are, in words; null while there are none. */
   accountsCounted: text(),
-  /** The first accounts are still on their way. */
-  isLoading: flag(false),
 }
 
 export const greeting = () => greetingOfTheHour() + (session.getGreeting() ?? '')
@@ -34,5 +34,8 @@ export const accountContext = () =>
     ],
   })
 
-/** Keeps the place of accounts that are on their way. */
-export const accountsOnTheirWay = () => WaitingRows.create({ marks: true, binder: { hidden: '{!isLoading}' } })
+/** Stands in the place of the accounts until they have come, and where they didn't. */
+export const inPlaceOfAccounts = () => [
+  WaitingRows.create({ marks: true, binder: { hidden: '{!isOnItsWay}' } }),
+  notCome('your accounts'),
+]

@@ -29,6 +29,7 @@ import { resolveBooleanQueryParam } from '#shell/links'
 import { asSecondary, type PromptAction, PromptActions } from '#shell/prompt-actions'
 import { SessionState } from '#shell/session-state'
 import { startUp } from '#shell/start-up'
+import { fillWith } from '../shared/filled-later'
 import { SavingsGoals } from '../shared/savings-goals'
 import { greeting } from './account-context'
 import { countedGroups, type GhostPrompt, getAccountListGroupData } from './account-groups'
@@ -110,12 +111,13 @@ export class AccountListController extends Journey {
     return session.getUnSanctionsPending() ? this.showUNSanctionsPending() : this.showOverview(query)
   }
 
-  /** The screen lives as long as the login: until the answer comes it shows what it showed before. */
+  /** The screen lives as long as the login: until the answer comes it shows what it showed before, if that still holds. */
   private async showOverview({ forceRefresh, showNewTour: afterLogin }: Query): Promise<void> {
     const view = this.present(AccountList, { greeting: greeting(), noAccountsMessage: content('BACT0087') })
     const { viewModel } = view
     const arrived = beginVisit(view)
-    viewModel.set('isLoading', !viewModel.values.accounts)
+    if (Accounts.haveChanged()) viewModel.applyData({ accounts: null, accountsCounted: null })
+    viewModel.applyData({ isOnItsWay: !viewModel.values.accounts, hasFailed: false })
     try {
       const { AccountGroups: groups, Prompts: prompts } = await arrived(
         Accounts.getAccountsAndCustomerInfo(resolveBooleanQueryParam(forceRefresh), {
@@ -143,14 +145,15 @@ export class AccountListController extends Journey {
       viewModel.applyData({ heroPrompt, accountsCounted: countedGroups(overview.groups) })
       const hero = heroPrompt ? [{ ...heroPrompt, type: 'hero' }] : []
       Reports.trackStateWithAllTMCComponents(view, [...hero, ...overview.promptsAll])
-      viewModel.set('isLoading', false)
+      viewModel.set('isOnItsWay', false)
 
       const all = await arrived(coming)
       if (!all) return
       if (!goals) for (const group of groupsOn(viewModel)) addGoals(group, all)
       announceReachedGoals(all, accounts)
-    } finally {
-      viewModel.set('isLoading', false)
+    } catch (error) {
+      viewModel.applyData({ isOnItsWay: false, hasFailed: !viewModel.values.accounts })
+      throw error
     }
   }
 
@@ -175,28 +178,20 @@ export class AccountListController extends Journey {
       blockedContent: content(text),
       blockedExpanded: isExpanded,
       lastLoginDateTime: session.getLastLoginDateTime(),
-      isLoading: true,
     })
-    const arrived = beginVisit(view)
-    try {
-      const accounts = (await arrived(Accounts.getAll())).flatMap((group) => group.Accounts)
-      const coming = loadGoals(accounts)
-      const goals = SavingsGoal.getAllSavingsGoal.atHand()
-      await arrived(accountBadges.prepare())
-      view.viewModel.applyData({
-        isLoading: false,
-        accounts: SavingsGoals.getAccountListItemData(accounts, goals),
-        accountsCounted: accounts.length ? `${accounts.length} accounts` : null,
-        noAccountsMessage: content(noAccountsMessage),
-      })
-      Reports.trackState(view, buildServiceMessageData(view))
-      const all = await arrived(coming)
-      if (!all) return
-      if (!goals) view.viewModel.set('accounts', SavingsGoals.getAccountListItemData(accounts, all))
-      announceReachedGoals(all, accounts)
-    } finally {
-      view.viewModel.set('isLoading', false)
-    }
+    const goals = SavingsGoal.getAllSavingsGoal.atHand()
+    const answer = loadAccounts()
+    await fillWith(view, answer, ({ accounts }) => ({
+      accounts: SavingsGoals.getAccountListItemData(accounts, goals),
+      accountsCounted: accounts.length ? `${accounts.length} accounts` : null,
+      noAccountsMessage: content(noAccountsMessage),
+    }))
+    Reports.trackState(view, buildServiceMessageData(view))
+    const { accounts, coming } = await answer
+    const all = await beginVisit(view)(coming)
+    if (!all) return
+    if (!goals) view.viewModel.set('accounts', SavingsGoals.getAccountListItemData(accounts, all))
+    announceReachedGoals(all, accounts)
   }
 
   showCashLensNotEligible(): void {
@@ -241,6 +236,14 @@ function openTapStash(text: string, route: string): void {
   const data = { name: 'button', action: 'tapped', text, context: 'tap_stash_widget ' }
   Reports.trackAction('button', userAction(data))
   Navigation.redirectTo(route)
+}
+
+/** All in one list, with what members save for on them, which comes later. */
+async function loadAccounts() {
+  const accounts = (await Accounts.getAll()).flatMap((group) => group.Accounts)
+  const coming = loadGoals(accounts)
+  await accountBadges.prepare()
+  return { accounts, coming }
 }
 
 /**

@@ -205,6 +205,15 @@ test('only the newest answer counts, and only for a member who is still there', 
   expect(happened).not.toContain('Dialogs.alert')
 })
 
+test('who is told to look never sees a balance from before, not even when the new one fails to come', async () => {
+  await open(current)
+  vi.spyOn(Accounts, 'haveChanged').mockReturnValue(true)
+  load.mockRejectedValueOnce({ errorCode: 'M009' })
+  done(controller.showAccountList({}))
+  expect(visible('.ccl-row-figure').map(words)).not.toContain('£1,234.50')
+  await vi.waitFor(() => expect(reads()).toContain('Try again'))
+})
+
 test('balances show at once, and the bars of savings goals when they come', async () => {
   const goal = {
     AccountIndex: 0,

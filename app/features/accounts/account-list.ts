@@ -22,7 +22,7 @@ import type { Plain } from '#screen/record'
 import { PromptActions } from '#shell/prompt-actions'
 import { SpendingInsights } from '#shell/spending-insights'
 import { productPanels } from '../shared/product-panels'
-import { accountContext, accountsOnTheirWay, contextFields } from './account-context'
+import { accountContext, contextFields, inPlaceOfAccounts } from './account-context'
 import type { GhostPrompt, OverviewAccount, OverviewGroup } from './account-groups'
 import { AccountListGroup, AccountListGroupViewModel, clearPromptAway, refreshGroup } from './account-list-group'
 
@@ -180,7 +180,7 @@ export const AccountList = screen({
           },
         }),
         accountContext(),
-        accountsOnTheirWay(),
+        ...inPlaceOfAccounts(),
         ComplexList.create({
           itemViewType: AccountListGroup,
           binder: { noDataMessage: '{noAccountsMessage}', data: '{accounts}' },

@@ -10,7 +10,7 @@ import { Component } from '#screen/component'
 import { date, flag, list, wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import type { AccountListItem } from '../shared/savings-goals'
-import { accountContext, accountsOnTheirWay, contextFields } from './account-context'
+import { accountContext, contextFields, inPlaceOfAccounts } from './account-context'
 import './blocked-account-list.css'
 
 class BlockedAccountListViewModel extends model({
@@ -44,7 +44,7 @@ export const BlockedAccountList = screen({
       cls: 'account-list',
       items: [
         accountContext(),
-        accountsOnTheirWay(),
+        ...inPlaceOfAccounts(),
         SimpleList.create({
           cls: 'ccl-sheet ccl-balances',
           tappable: false,

@@ -21,7 +21,7 @@ export class IsaTransferInController extends Journey {
   async showIsaTransferIn(accountId: string): Promise<void> {
     const view = this.show(IsaTransferIn)
     const { AccountNumber } = await beginVisit(view)(Accounts.getById(accountId))
-    const [sortcode = '', accountno = ''] = AccountNumber.split(' / ')
+    const [sortcode = '', accountno = ''] = (AccountNumber ?? '').split(' / ')
     view.viewModel.applyData({ sortcode, accountno })
   }
 }

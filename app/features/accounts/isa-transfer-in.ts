@@ -42,6 +42,7 @@ export const IsaTransferIn = screen({
         }),
         WhiteBackgroundPanel.create({
           roundCorners: true,
+          binder: { hidden: '{!sortcode}' },
           items: [
             Html.create({ tag: 'p', html: 'Your sort code and account number:' }),
             Component.create({ binder: { html: '{details}' } }),

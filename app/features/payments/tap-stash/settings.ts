@@ -31,7 +31,7 @@ interface AccountOption {
 
 export const optionFor = ({ AccountIndex, AccountDescription, AccountNumber }: AccountModel): AccountOption => ({
   value: AccountIndex,
-  text: `${AccountDescription} (${unbroken(AccountNumber)})`,
+  text: AccountNumber ? `${AccountDescription} (${unbroken(AccountNumber)})` : AccountDescription,
   accessibilityText: `${AccountDescription}${accessibleAccountNumber(AccountNumber)}`,
 })
 
