@@ -1,4 +1,5 @@
 import { largeCard } from '#ccl/markup/cards'
+import { sentence } from '#ccl/markup/row'
 import { accessibleAccountNumberOnly, accessibleCardNumberOnly } from '#framework/formatters/identifiers'
 import { model } from '#framework/view-model'
 import type { CardModel } from '#model/accounts/cards'
@@ -56,12 +57,12 @@ export const detailsOf = (card: CardModel) => ({
 /** A card's picture, with what a screen reader says of it. */
 export function AccountCard({ values }: { values: Card }, position: number, count: number): Markup {
   const { AccountType, AccountGroupType, IsCreditCard, AccountNumber, MaskedPAN, cardStatusText } = values
-  const spoken = [
+  const spoken = sentence(
     `Card ${position + 1} of ${count}`,
-    ...(IsCreditCard ? [] : [accessibleAccountNumberOnly(AccountNumber)]),
+    !IsCreditCard && accessibleAccountNumberOnly(AccountNumber),
     accessibleCardNumberOnly(MaskedPAN),
-    ...(IsCreditCard ? [] : [cardStatusText]),
-  ].join('. ')
+    !IsCreditCard && cardStatusText,
+  )
   const state = values.isCardActive ? values.IsFrozen && 'frozen' : 'stopped'
   return largeCard(cardImageOf(AccountType, AccountGroupType).imageName, spoken, state || null)
 }

@@ -70,7 +70,7 @@ export class CardListController extends Journey {
       showMessage(getMessage('M453', () => viewModel.set('carouselAriaHidden', false)))
     }
     if (viewModel.values.cardDetails.length) this.turnToLastActive(view)
-    else this.show(NoCards)
+    else this.show(NoCards, { hasFailed: false })
   }
 
   private turnToLastActive(view: CardListView): void {

@@ -46,7 +46,10 @@ export function landing<E extends object>({ name, title, caption, increase, decr
   class LandingViewModel extends model({ eligibility: value<E>(), limit: number() })
     .computed('increase', ({ eligibility }) => eligibility && increase(eligibility))
     .computed('decrease', ({ eligibility }) => eligibility && decrease(eligibility))
-    .computed('current', ({ limit }) => captioned(wordingOf(caption), html`<strong>${amount(limit)}</strong>`)) {}
+    .computed(
+      'current',
+      ({ limit }) => limit !== null && captioned(wordingOf(caption), html`<strong>${amount(limit)}</strong>`),
+    ) {}
 
   return screen({
     name,
@@ -57,7 +60,7 @@ export function landing<E extends object>({ name, title, caption, increase, decr
     items: () => [
       Page.create({
         items: [
-          Html.create({ cls: 'current-limit', binder: { html: '{current}' } }),
+          Html.create({ cls: 'current-limit', binder: { html: '{current}', hidden: '{!current}' } }),
           way('increase', 'apply', PrimaryButton),
           way('decrease', 'reduce', SecondaryButton),
         ],
