@@ -37,21 +37,17 @@ export function balanceTransfer(details: AuthorisationsModel) {
   }
 }
 
-/** What the service leaves out has no row. */
 const section = (headerKey: string, rows: readonly (readonly [labelKey: string, value: MarkupValue])[]) => ({
   header: content(headerKey),
-  details: rows
-    .filter(([, value]) => value)
-    .map(([labelKey, value]) => ({ column1: contentText(labelKey), column2: html`${value}` })),
+  details: rows.map(([labelKey, value]) => ({ column1: contentText(labelKey), column2: html`${value}` })),
 })
 
-const capitals = (name: string) => name && html`<span class="ccl-uppercase">${name}</span>`
+const capitals = (name: string) => html`<span class="ccl-uppercase">${name}</span>`
 
-function interest({ InterestRate: rate, InterestRateMonths: months }: AuthorisationsModel): MarkupValue {
-  const percentage = rate !== null && filled('CACT0216', rawPercentage(rate))
-  const period = months !== null && filled('CACT0220', months, content(months > 1 ? 'CACT0221' : 'CACT0171'))
-  return (percentage || period) && html`${percentage} ${period}`
-}
+const interest = ({ InterestRate: rate, InterestRateMonths: months }: AuthorisationsModel) =>
+  html`${rate !== null && filled('CACT0216', rawPercentage(rate))} ${
+    months !== null && filled('CACT0220', months, content(months > 1 ? 'CACT0221' : 'CACT0171'))
+  }`
 
 /** It counts whether this transfer costs something, whatever the offer says. */
 function fee({ TotalFees, BalanceTransferFee: rate, MinimumBalanceTransferFee: least }: AuthorisationsModel) {

@@ -132,6 +132,20 @@ test('a balance transfer is agreed to as a whole, whatever number comes back', a
   await vi.waitFor(() => expect(steps(happened).at(-1)).toMatch(/^> authsuccess/))
 })
 
+test.each([
+  [2, 5, 'CACT218 2% £5.00 {2} {3}'],
+  [2, null, '2%'],
+  [null, 5, 'At least £5.00'],
+  [null, null, undefined],
+])('a fee of %s per cent, %s pounds at least: only what is known is said', async (rate, least, text) => {
+  const fee = { TotalFees: 12, BalanceTransferFee: rate, MinimumBalanceTransferFee: least }
+  await ask('CreditCardBalanceTransfer', { details: fee })
+  await reads('CACT206')
+  const names = [...display.currentView!.element.querySelectorAll('dt')]
+  const said = names.find((name) => name.textContent.startsWith('CACT208'))?.nextElementSibling?.textContent
+  expect(said).toBe(text)
+})
+
 test.each<[string, Kind, Given, string[], string | null]>([
   ['without a warning', 'SingleImmediatePayment', {}, [CHECK.replace('4', '0'), UPDATE], null],
   ['with too little money', 'SingleImmediatePayment', { account: { ShowLowBalanceWarning: true } }, [], 'CACT36 12.50'],

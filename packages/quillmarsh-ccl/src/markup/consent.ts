@@ -196,7 +196,7 @@ function offered(account: OfferedAccount, saysUnavailable: boolean): Markup {
 }
 
 function party(party: Party | null | undefined): Markup | null {
-  if (!party) return null
+  if (!party || !joined('', party.Name, party.SortCode, party.AccountNumber)) return null
   return html`${party.SubHead && html`<h2 class="ccl-details-heading">${party.SubHead}</h2>`}${details([
     [party.NameLabel, html`<span class="ccl-uppercase">${party.Name}</span>`],
     [party.SortCodeLabel, shownAndSpoken(party.SortCode, whitespaceSeparator(party.SortCode))],
