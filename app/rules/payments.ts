@@ -93,7 +93,7 @@ export function payeeCheckMessages({
     Message: filled(texts.Message),
     Warning: texts.Warning === null ? null : content(usualWarning),
     AccountSuggestion: filled(texts.AccountSuggestion),
-    NameSuggestion: filled(texts.NameSuggestion),
+    NameSuggestion: SuggestedName ? filled(texts.NameSuggestion) : null,
     InvalidCustomerReferenceMessage: filled(texts.InvalidCustomerReferenceMessage),
   }
 }

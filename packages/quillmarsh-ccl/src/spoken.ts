@@ -7,6 +7,11 @@ export function shownAndSpoken(shown: MarkupValue, spoken: string | null): Marku
   return html`<span class="ccl-shown" aria-hidden="true">${shown}</span><span class="ccl-spoken">${spoken}</span>`
 }
 
+/** Whoever taps by voice says what they read, so that comes before anything else that is said. */
+export function beginningWith(shown: string, spoken: string): string {
+  return spoken.toLowerCase().startsWith(shown.toLowerCase()) ? spoken : `${shown}. ${spoken}`
+}
+
 /**
  * For rows that are only read: what is said for them takes the place of what they show. Buttons and iPhones keep to the
  * label; Android would read the bare figures, an account number as millions.

@@ -13,6 +13,7 @@ import { getIconWithClass } from '#ccl/icons'
 import { createTag } from '#ccl/images'
 import { AccountDetailRow, type AccountRow, SelectAccountRow } from '#ccl/markup/accounts'
 import { PaymentAccountSummaryWithEdit, SelectPayeeRow } from '#ccl/markup/payments'
+import { beginningWith } from '#ccl/spoken'
 import { content } from '#framework/cms'
 import { Mask } from '#framework/external'
 import { screen, TabIndex } from '#framework/screen'
@@ -74,7 +75,11 @@ export const formTitlebar = {
 
 const kindRow = (kind: PayeeType) => {
   const { title, spoken, info, icon } = destinations[kind]
-  const picture = { icon: getIconWithClass(icon, 'ccl-icon-blue-2'), title, screenReaderValue: spoken }
+  const picture = {
+    icon: getIconWithClass(icon, 'ccl-icon-blue-2'),
+    title,
+    screenReaderValue: beginningWith(title, spoken),
+  }
   return info
     ? rows.IconWithTextAndImageAndArrow({ ...picture, info, rcaImage: createTag('paym', { width: '32px' }) })
     : rows.IconWithTextAndArrow(picture)

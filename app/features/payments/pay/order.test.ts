@@ -83,6 +83,13 @@ test('the receipt says what was sent', () => {
   expect(String(receipt.Message)).toBe('Set up')
 })
 
+test('somebody without a name is paid, and known by their account', () => {
+  const nameless = { ...toPayee, name: '', payee: { ...tamsin, Name: null as never } }
+  const { receipt } = orderOf('t1', nameless, nothing)
+  expect(receipt).toMatchObject({ ToName: null, ToNumber: '40-22-08 / 51180926' })
+  expect(whatHappens(nameless, nothing)).toBe("We'll send £25.50 today.")
+})
+
 test.each<[Terms, Partial<Entries>, string]>([
   [toAccount, {}, "We'll move £25.50 to Rainy day today."],
   [toNominated, {}, "We'll move £25.50 to your nominated account today."],

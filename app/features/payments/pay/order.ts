@@ -1,4 +1,5 @@
 import { Payments } from '#api/payments/payments'
+import { joined } from '#ccl/markup/row'
 import { dayDifference } from '#framework/calendar'
 import { content } from '#framework/cms'
 import { paymentFrequency } from '#framework/formatters/accounts'
@@ -35,7 +36,7 @@ export interface Receipt {
   Message: Wording
   FromName: string
   FromNumber: string
-  ToName: string
+  ToName: string | null
   ToSubName: string | null
   ToNumber: string
   ToReference: string | null
@@ -113,8 +114,8 @@ function receiptFor(terms: Terms, entries: Entries): Receipt {
     Message: content(isRegular ? 'BACT0718' : destinations[kind].done),
     FromName: from.AccountDescription,
     FromNumber: from.AccountNumber,
-    ToName: account?.AccountDescription ?? payee?.Name ?? contact!.Name,
-    ToNumber: account?.AccountNumber ?? (payee ? `${payee.SortCode} / ${payee.AccountNumber}` : contact!.Number),
+    ToName: (account?.AccountDescription ?? payee?.Name ?? contact?.Name) || null,
+    ToNumber: account?.AccountNumber ?? contact?.Number ?? joined(' / ', payee?.SortCode, payee?.AccountNumber),
     ToSubName: payee?.Description || null,
     ToReference: (isLinked && payee?.ReferenceNumber) || null,
     Amount: entries.amount!,
@@ -134,7 +135,7 @@ function receiptFor(terms: Terms, entries: Entries): Receipt {
 export function whatHappens({ kind, name }: Terms, entries: Entries): string {
   const isTransfer = kind === PayeeType.QuillmarshAccount || kind === PayeeType.NominatedAccount
   const whom = kind === PayeeType.NominatedAccount ? name.charAt(0).toLowerCase() + name.slice(1) : name
-  const what = `We'll ${isTransfer ? 'move' : 'send'} ${pounds(entries.amount)} to ${whom}`
+  const what = `We'll ${isTransfer ? 'move' : 'send'} ${pounds(entries.amount)}${whom ? ` to ${whom}` : ''}`
   if (entries.repeats) {
     const every = paymentFrequency(paymentFrequencies[entries.every!]!).toLowerCase()
     const end = entries.ends ? ` until ${named(entries.lastDate!)}` : ''

@@ -50,6 +50,8 @@ export class PayeeChoice extends PartOfPaying {
   async newPayee({ viewModel }: InstanceType<typeof AddPayee>): Promise<void> {
     const choice = new NewPayeeDetails(payeeOf(viewModel.values))
     const answer = await this.choose(choice, Payments.submitNewPayeeDetails)
+    // The society may not repeat what the member has typed.
+    answer.PayeeDetails.Name ||= choice.Name
     if (answer.FoundExactMatch === null) return this.take(PayeeType.NewPayee, answer)
     const { PayeeDetails: known } = answer
     this.payment.known = known

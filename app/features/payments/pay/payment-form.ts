@@ -133,7 +133,6 @@ class PaymentFormViewModel extends questions(
       input: words({
         maxLength: 18,
         nextButton: true,
-        editPrefixScreenReaderText: 'Payment Reference. ',
         editScreenReaderText: ' Edit. Select to change your payment reference',
       }),
       label: 'Payment reference',
@@ -161,7 +160,6 @@ class PaymentFormViewModel extends questions(
     date: {
       input: day({
         dateOrToday: true,
-        editableRowDatePrefix: 'Date. ',
         binder: { minDate: '{days.single.minDate}', maxDate: '{days.single.maxDate}', ...refusedDay('date') },
       }),
       label: 'Payment date',
@@ -172,7 +170,6 @@ class PaymentFormViewModel extends questions(
       input: day({
         dateOrToday: true,
         placeholderText: 'Select date',
-        editableRowDatePrefix: 'Date. ',
         binder: { minDate: '{days.first.minDate}', maxDate: '{days.first.maxDate}', ...refusedDay('firstDate') },
       }),
       label: 'First payment date',
@@ -186,11 +183,7 @@ class PaymentFormViewModel extends questions(
       when: ({ repeats }) => repeats,
     },
     ends: {
-      input: choice(
-        ['Further notice', 'Select date'],
-        { vcListeners: { change: 'onChangeRegPayFinalDateType' } },
-        endings,
-      ),
+      input: choice(['Further notice', 'Select date'], { vcListeners: { change: 'askForFirstDate' } }, endings),
       label: 'Payment will be made until',
       starts: PaidUntilOption.FurtherNotice,
       when: ({ repeats }) => repeats,
@@ -198,7 +191,6 @@ class PaymentFormViewModel extends questions(
     lastDate: {
       input: day({
         placeholderText: 'Select date',
-        editableRowDatePrefix: 'Date. ',
         binder: { minDate: '{lastDays.minDate}', maxDate: '{lastDays.maxDate}', ...refusedDay('lastDate') },
       }),
       label: 'Final payment date',
@@ -327,7 +319,7 @@ class PaymentFormViewController extends ViewController<PaymentFormViewModel, Pay
 
   // The rest
 
-  onChangeRegPayFinalDateType(_bar: unknown, chosen: number): void {
+  askForFirstDate(_bar: unknown, chosen: number): void {
     const { firstDate } = this.viewModel.values
     if (chosen !== PaidUntilOption.SpecificDate || firstDate) return
     this.viewModel.validate('firstDate')
@@ -335,7 +327,7 @@ class PaymentFormViewController extends ViewController<PaymentFormViewModel, Pay
   }
 
   /** The tick follows the tap. */
-  onPreConfirmed(_box: unknown, isTicked: boolean): void {
+  reportConfirmed(_box: unknown, isTicked: boolean): void {
     if (!isTicked) return
     const { repeats, terms } = this.viewModel.values
     this.report('confirm details')
@@ -345,7 +337,7 @@ class PaymentFormViewController extends ViewController<PaymentFormViewModel, Pay
     }
   }
 
-  onMaturityAccepted(_box: unknown, isTicked: boolean): void {
+  reportMaturityAccepted(_box: unknown, isTicked: boolean): void {
     if (!isTicked) return
     const { repeats, terms } = this.viewModel.values
     const page = repeats ? 'Standingorder' : 'Singlepaymentortransfer'
@@ -431,7 +423,7 @@ export const SinglePaymentOrTransfer = screen({
             hidden: '{!isReady}',
             screenReaderText: '{confirmationScreenReaderText}',
           },
-          vcListeners: { change: 'onPreConfirmed' },
+          vcListeners: { change: 'reportConfirmed' },
         }),
         Checkbox.create({
           binder: {
@@ -440,7 +432,7 @@ export const SinglePaymentOrTransfer = screen({
             checked: '{jisaOrCTFPreConfirmed}',
             hidden: '{!isJisaOrCTF}',
           },
-          vcListeners: { change: 'onMaturityAccepted' },
+          vcListeners: { change: 'reportMaturityAccepted' },
         }),
         Html.create({ html: RcaWarning(content('BACT1084')), binder: { hidden: '{!showRcaWarning}' } }),
         BasicMessage.create({

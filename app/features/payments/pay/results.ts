@@ -45,8 +45,8 @@ function linesOf(receipt: Receipt): Line[] {
     },
     {
       label: 'To',
-      title: ToName,
-      detail: ToNumber,
+      title: ToName ?? ToNumber,
+      detail: ToName && ToNumber,
       figure: ToSubName,
       cls: 'ccl-row-payee',
       note: ToReference,
@@ -77,7 +77,7 @@ function linesOf(receipt: Receipt): Line[] {
   return lines.filter(({ title }) => title)
 }
 
-const line = ({ label, ...cells }: Line) => captioned(label, row(cells))
+const line = ({ label, spoken, ...cells }: Line) => captioned(label, row(cells), spoken)
 
 class SuccessViewController extends ViewController {
   override onViewShown(): void {

@@ -15,7 +15,7 @@ import type { Payment } from './payment'
 export interface Terms {
   kind: PayeeType
   from: AccountModel
-  /** What the member calls whom it goes to, who is one of the three below. */
+  /** What the member calls whom it goes to, who is one of the three below. Empty where the society doesn't say. */
   name: string
   account: AccountModel | null
   payee: PayeeRow | null
@@ -114,7 +114,7 @@ export function payeeTerms({ from, settings, linked }: Payment, kind: PayeeType,
     ...(limit && { most: limit.Limit }),
     kind,
     from,
-    name: isLinked ? linkedName(linked!.type) : payee.Name,
+    name: isLinked ? linkedName(linked!.type) : (payee.Name ?? ''),
     payee,
     linkedType: isLinked ? linked!.type : LinkedPaymentType.None,
     hasLimitScreens: !isLinked && Feature.isEnabled('RiskBasedPayments'),

@@ -172,13 +172,13 @@ test('a selector bar tells the value of its option, and reports what the member 
   bar.setSelected('B')
   expect(tracked).not.toHaveBeenCalled()
   expect(state()).toEqual([
-    [true, 'Selected'],
-    [false, 'Not selected'],
+    [true, 'Business. Selected'],
+    [false, 'Personal. Not selected'],
   ])
   await userEvent.keyboard('{Tab}{ArrowRight}')
   expect(state()).toEqual([
-    [false, 'Not selected'],
-    [true, 'Selected'],
+    [false, 'Business. Not selected'],
+    [true, 'Personal. Selected'],
   ])
   await userEvent.click(bar.element.querySelectorAll('label')[1]!)
   expect(change.mock.calls).toEqual([

@@ -3,6 +3,7 @@ import { Component, type Config } from '#screen/component'
 import { text, value } from '#screen/fields'
 import { html } from '#screen/markup'
 import { write } from '#screen/template'
+import { beginningWith } from '../../spoken'
 import { sourceComponent, trackUserAction } from '../../user-action'
 import { errorSettings, FieldErrors } from './field-errors'
 import './selector-bar.css'
@@ -100,8 +101,9 @@ export class SelectorBar extends Component.with({
   private mark(): void {
     this.radios.forEach((radio, position) => {
       radio.checked = this.valueAt(position) === this.getSelected()
-      const { screenReaderText = null, screenReaderTextSelected = null } = this.getOptions()![position] as Spoken
-      this.attribute('aria-label', radio.checked ? screenReaderTextSelected : screenReaderText, radio)
+      const { screenReaderText, screenReaderTextSelected } = this.getOptions()![position] as Spoken
+      const spoken = radio.checked ? screenReaderTextSelected : screenReaderText
+      this.attribute('aria-label', spoken ? beginningWith(this.textAt(position), spoken) : null, radio)
     })
   }
 }
