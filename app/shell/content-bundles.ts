@@ -1,5 +1,6 @@
 import { Utility } from '#api/utility/utility'
 import { CMS, contentTexts } from '#framework/cms'
+import { statusFailure } from '#framework/requests/failure'
 import { SignedCopy } from '#framework/requests/signed-copy'
 
 type Content = Readonly<Record<string, unknown>>
@@ -16,11 +17,18 @@ export const ContentBundles = {
     versions = announced
   },
 
+  /** As below, without a word about what went wrong. */
+  loadBundle: (name: string, keepWhole = false): Promise<boolean> =>
+    ContentBundles.needBundle(name, keepWhole).then(
+      () => true,
+      () => false,
+    ),
+
   /**
-   * Adds a bundle to the content texts; with `keepWhole`, as one entry under its own name. Answers false when neither the
-   * phone nor the service has it in the announced version.
+   * Adds a bundle to the content texts; with `keepWhole`, as one entry under its own name. Fails when neither the phone nor
+   * the service has it in the announced version.
    */
-  async loadBundle(name: string, keepWhole = false): Promise<boolean> {
+  async needBundle(name: string, keepWhole = false): Promise<void> {
     const isAnnounced = (reply: { data: { Version: string } | null } | null) =>
       name in versions && reply?.data?.Version === versions[name]
 
@@ -28,20 +36,17 @@ export const ContentBundles = {
     const copy = await Utility.getCachedBundleContent(name).catch(() => null)
     if (isAnnounced(copy)) return pour(name, copy!.data.Bundle, keepWhole)
 
-    const fresh = await Utility.getBundleContent(name)
-      .then(SignedCopy.verify)
-      .catch(() => null)
-    if (!isAnnounced(fresh)) return false
-    Utility.setCachedBundleContent(name, fresh!.signature ?? '', fresh!.responseText).catch(() => {})
-    return pour(name, fresh!.data.Bundle, keepWhole)
+    const fresh = await Utility.getBundleContent(name).then(SignedCopy.verify)
+    if (!isAnnounced(fresh)) throw statusFailure('TechnicalProblem')
+    Utility.setCachedBundleContent(name, fresh.signature ?? '', fresh.responseText).catch(() => {})
+    pour(name, fresh.data.Bundle, keepWhole)
   },
 }
 
-function pour(name: string, bundle: Content, keepWhole: boolean): true {
+function pour(name: string, bundle: Content, keepWhole: boolean): void {
   if (keepWhole) CMS[name] = bundle
   else spread(bundle)
   contentTexts.fire('datachange', ['texts'])
-  return true
 }
 
 /** Maps within a bundle only group its texts. */

@@ -1,10 +1,11 @@
 import { userAction } from '#analytics/records'
 import { Reports } from '#analytics/reports'
 import { Communication } from '#api/communication/communication'
-import { CMS, content, contentText } from '#framework/cms'
+import { content, contentText } from '#framework/cms'
 import { done } from '#framework/done'
 import { Device } from '#framework/external'
-import { Navigation, navigationHistory } from '#framework/navigation'
+import { locationFollows, Navigation, navigationHistory } from '#framework/navigation'
+import { CallCancelled, type Failure, statusFailure } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { beginVisit, onThisRoute } from '#framework/visit'
 import { showMessage } from '#messages/show'
@@ -13,7 +14,6 @@ import { qmPlugins } from '#phone/plugins'
 import { TargetProcess } from '#rules/journeys'
 import { cleanMarkup } from '#screen/clean-markup'
 import { textOf } from '#screen/markup'
-import { BlankView } from '#shell/blank-view'
 import { ContentBundles } from '#shell/content-bundles'
 import { Journey } from '#shell/journey'
 import { openUrlInNewWindow } from '#shell/links'
@@ -21,7 +21,7 @@ import { SessionState } from '#shell/session-state'
 import { HelpContent, HelpContentFaq } from './content-pages'
 import { HelpAndContactUs } from './hub'
 import { LostAndStolenCards } from './lost-and-stolen-cards'
-import { questionAt, questionRows, subjects } from './questions'
+import { hasQuestions, questionAt, questionRows, subjects } from './questions'
 
 /** How the chat knows where the member came from. */
 const ENTRY_POINT = 'mbhelpandcontactus'
@@ -40,6 +40,8 @@ const contactSwitches = [
   ['hideGiveFeedbackButton', 'DisableGiveFeedbackButton'],
 ] as const
 
+const CHAT = 'showliveperson'
+
 const afresh = { clearHistory: true, forceLeave: true }
 
 /** Answers members' questions and brings them to somebody who can help, before the login as well. */
@@ -53,7 +55,7 @@ export class HelpController extends Journey {
     return {
       helpandcontact: this.showHub,
       lostandstolencards: () => this.show(LostAndStolenCards),
-      showliveperson: this.showLivePersonFromPush,
+      [CHAT]: this.showLivePersonFromPush,
     }
   }
 
@@ -80,19 +82,24 @@ export class HelpController extends Journey {
     return leadsHome
   }
 
+  /** Nobody tells when a chat is closed, so it can always be opened. */
+  override answersAgain(url: string): boolean {
+    return url === CHAT
+  }
+
   async showHub(): Promise<void> {
     const view = this.present(HelpAndContactUs)
     for (const [field, flag] of contactSwitches) {
       done(FeatureSwitches.getFlag(flag).then((isOn) => view.viewModel.set(field, isOn)))
     }
-    const hasQuestions = 'EmergencyHelpFaqs' in CMS || (await beginVisit(view)(ContentBundles.loadBundle('VESK_FAQ')))
-    if (hasQuestions) Reports.trackState(view)
-    else Navigation.redirectTo('message/M011/d/faq-load-error', false, afresh)
+    if (!hasQuestions()) await fetchQuestions(beginVisit(view))
+    Reports.trackState(view)
   }
 
-  showSubject(index: string, list: string): void {
+  async showSubject(index: string, list: string): Promise<void> {
     const subject = subjects[Number(index)]
     if (!subject) throw new Error('Title is not available')
+    if (!hasQuestions()) await fetchQuestions(onThisRoute)
     this.show(
       HelpContentFaq,
       { pageTitle: content(subject.title), aboutTheAppFaqList: questionRows(list) },
@@ -141,10 +148,9 @@ export class HelpController extends Journey {
     )
   }
 
-  /** Nothing shows below the chat, so that closing it doesn't reveal a login. */
+  /** Whoever closes the chat finds the help below it. */
   async showLivePersonFromPush(): Promise<void> {
-    this.present(BlankView)
-    await this.launchChat(true)
+    await Promise.all([this.showHub(), this.launchChat(true)])
   }
 
   /** The chat is a screen of the phone. Where it can't be had, the society's website says who else can help. */
@@ -155,17 +161,32 @@ export class HelpController extends Journey {
     }
     const { showLivePerson } = qmPlugins.nativeView
     const opened = () => {}
-    const openWebsite = () => {
-      openUrlInNewWindow(contentText('BACT0334'))
-      // Whoever comes back from there would find a blank screen.
-      if (fromPush) Navigation.redirectTo('helpandcontact')
-    }
+    const openWebsite = () => openUrlInNewWindow(contentText('BACT0334'))
     if (!showLivePerson) return openWebsite()
     if (Device.information().platform === 'iOS') return showLivePerson(opened, openWebsite, ENTRY_POINT)
     const token = await onThisRoute(Communication.getChatToken().catch(() => null))
     if (!token) return openWebsite()
     const [canary, customerNumber] = [session.getCanary(), session.getCustomerNumber()]
     showLivePerson(opened, openWebsite, token.data, canary, customerNumber, ENTRY_POINT, fromPush)
+  }
+}
+
+/**
+ * Without a connection the member keeps the page, and with it the telephone numbers. Where the service has no questions for
+ * this version of the application, only another start helps.
+ */
+async function fetchQuestions(arrived: ReturnType<typeof beginVisit>): Promise<void> {
+  try {
+    await arrived(ContentBundles.needBundle('VESK_FAQ'))
+  } catch (error) {
+    const { responseStatus } = error as Partial<Failure>
+    if (responseStatus !== 'NoInternetConnection' && responseStatus !== 'RequestTimedOut') {
+      Navigation.redirectTo('message/M011/d/faq-load-error', false, afresh)
+      throw new CallCancelled()
+    }
+    // Another tap on "Help" tries again.
+    locationFollows('')
+    throw statusFailure('NoInternetConnection')
   }
 }
 

@@ -5,6 +5,7 @@ import { display } from '#framework/display'
 import { Dialogs } from '#framework/external'
 import { Feature } from '#framework/feature'
 import { Navigation } from '#framework/navigation'
+import { statusFailure } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { type FeatureFlag, FeatureSwitches } from '#phone/feature-switches'
 import { ContentBundles } from '#shell/content-bundles'
@@ -63,11 +64,10 @@ async function help(route: string, circumstances: Circumstances = {}): Promise<s
 
 test('emergencies stand there before the questions have come, which are fetched once', async () => {
   for (const list of Object.keys(questions)) delete CMS[list]
-  const load = vi.spyOn(ContentBundles, 'loadBundle').mockImplementation(async () => {
+  const load = vi.spyOn(ContentBundles, 'needBundle').mockImplementation(async () => {
     await Promise.resolve()
     Object.assign(CMS, questions)
     contentTexts.fire('datachange', ['texts'])
-    return true
   })
   await playPhone({ state: 'LoggedInWithGuid' })
   enter(HelpController, 'helpandcontact')
@@ -79,9 +79,22 @@ test('emergencies stand there before the questions have come, which are fetched 
   expect(load).toHaveBeenCalledTimes(1)
 })
 
-test('without its questions, help gives way to a message', async () => {
+test('without a connection help stays with its numbers, and loads its questions when asked again', async () => {
   for (const list of Object.keys(questions)) delete CMS[list]
-  vi.spyOn(ContentBundles, 'loadBundle').mockResolvedValue(false)
+  const load = vi.spyOn(ContentBundles, 'needBundle').mockRejectedValue(statusFailure('RequestTimedOut'))
+  const happened = await playPhone({ state: 'AccountsSeen', answers: { 'Dialogs.alert': 1 } })
+  enter(HelpController, 'helpandcontact')
+  await vi.waitFor(() => expect(happened).toContain('Dialogs.alert'))
+  expect(steps(happened)).toEqual([])
+  await sees('0800 496 0280')
+  load.mockImplementation(async () => void Object.assign(CMS, questions))
+  Navigation.redirectTo('helpandcontact')
+  await vi.waitFor(() => expect(load).toHaveBeenCalledTimes(2))
+})
+
+test('where the service has no questions, help gives way to a message', async () => {
+  for (const list of Object.keys(questions)) delete CMS[list]
+  vi.spyOn(ContentBundles, 'needBundle').mockRejectedValue(statusFailure('TechnicalProblem'))
   const happened = await playPhone({ state: 'AccountsSeen' })
   enter(HelpController, 'helpandcontact')
   await vi.waitFor(() => expect(happened).toContain('> message/M011/d/faq-load-error'))
@@ -164,11 +177,12 @@ test.each<[string, Circumstances, string[]]>([
   await vi.waitFor(() => expect(relevant()).toEqual(expected))
 })
 
-test('whom a push message has led to a chat that fails finds the help below it', async () => {
-  const happened = await playPhone({ state: 'LoggedInWithGuid' })
+test('who closes a chat finds the help below it, and the next notification opens it again', async () => {
+  const happened = await playPhone({ ...chat, platform: 'iOS', state: 'LoggedInWithGuid' })
   enter(HelpController, 'showliveperson')
   await sees('Lost & stolen cards')
-  expect(steps(happened)).toEqual(['> helpandcontact'])
+  Navigation.redirectTo('showliveperson')
+  await vi.waitFor(() => expect(happened.filter((one) => one === 'NativeView.showLivePerson')).toHaveLength(2))
 })
 
 test('numbers for lost cards are those for where the member is, and are dialled as they read', async () => {

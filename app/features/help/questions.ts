@@ -1,4 +1,4 @@
-import { content, contentList } from '#framework/cms'
+import { CMS, content, contentList } from '#framework/cms'
 import { trustedMarkup } from '#screen/markup'
 import type { HelpRow } from './page'
 
@@ -7,6 +7,9 @@ interface Question {
   Title: string
   Text: string
 }
+
+/** They come later than the society's other texts. */
+export const hasQuestions = (): boolean => 'EmergencyHelpFaqs' in CMS
 
 /** Subjects with a page of their own, each with the list of its questions. */
 export const subjects = [
