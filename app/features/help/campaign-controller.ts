@@ -23,8 +23,10 @@ export class CampaignController extends Journey {
 
   override listeners(): void {
     this.hears(ReceptionPage, {
-      positiveEngagementActionSelected: this.onPositiveEngagementActionSelected,
-      negativeEngagementActionSelected: this.onNegativeEngagementActionSelected,
+      goOn: (view) => this.follow(true, view),
+      goElsewhere: (view) => this.follow(false, view),
+      askAgain: (view) => this.decline('AskMeAgain', view),
+      decline: (view) => this.decline('NotInterested', view),
     })
     this.hears(SwitchMortgageDeal, { switchOnline: switchMortgageOnline })
   }
@@ -38,7 +40,7 @@ export class CampaignController extends Journey {
     }
   }
 
-  onPositiveEngagementActionSelected(isPrimary: boolean, { viewModel }: Page): void {
+  private follow(isPrimary: boolean, { viewModel }: Page): void {
     const { page, promptID, interactionID, accountIndex } = viewModel.values
     const label = isPrimary ? page!.PrimaryButtonActionText : page!.SecondaryButtonActionText
     keepAnswer(viewModel.values, isPrimary ? 'primary cta' : 'secondary cta', label)
@@ -52,7 +54,7 @@ export class CampaignController extends Journey {
     )
   }
 
-  async onNegativeEngagementActionSelected(action: 'AskMeAgain' | 'NotInterested', { viewModel }: Page): Promise<void> {
+  private async decline(action: 'AskMeAgain' | 'NotInterested', { viewModel }: Page): Promise<void> {
     const { promptID, interactionID, askMeAgainText, notInterestedText } = viewModel.values
     keepAnswer(viewModel.values, 'prompt response', action === 'AskMeAgain' ? askMeAgainText : notInterestedText)
     await onThisRoute(PromptActions.onNegativeEngagementAction(promptID, interactionID, action))

@@ -70,8 +70,8 @@ export class HelpController extends Journey {
   }
 
   override listeners(): void {
-    this.hears(HelpAndContactUs, { launchChat: () => this.launchChat() })
-    this.hears(LostAndStolenCards, { onTapReportLostOrStolen: reportLostOrStolen })
+    this.hears(HelpAndContactUs, { chat: () => this.openChat() })
+    this.hears(LostAndStolenCards, { showCards })
   }
 
   /** On Android, Back leads from the help to the accounts when there is nothing else before it. */
@@ -150,11 +150,11 @@ export class HelpController extends Journey {
 
   /** Whoever closes the chat finds the help below it. */
   async showLivePersonFromPush(): Promise<void> {
-    await Promise.all([this.showHub(), this.launchChat(true)])
+    await Promise.all([this.showHub(), this.openChat(true)])
   }
 
   /** The chat is a screen of the phone. Where it can't be had, the society's website says who else can help. */
-  private async launchChat(fromPush = false): Promise<void> {
+  private async openChat(fromPush = false): Promise<void> {
     if (!fromPush) {
       const data = { name: 'send_message', action: 'tapped', text: contentText('BACT0281') }
       Reports.trackAction('button', userAction(data))
@@ -200,7 +200,7 @@ async function latestTerms(): Promise<string> {
 }
 
 /** Among their cards, members report the one that is gone. */
-function reportLostOrStolen(): void {
+function showCards(): void {
   if (session.getStandInProcessActivated()) showMessage('M237')
   else if (session.getUnSanctionsPending()) showMessage('M280')
   else if (SessionState.getAuthenticated()) Navigation.redirectTo('cardlist')

@@ -49,9 +49,9 @@ class HelpAndContactUsViewModel extends model({
     return ways.filter((way) => way !== false)
   }) {}
 
-class HelpAndContactUsViewController extends ViewController<HelpAndContactUsViewModel, { launchChat: [] }> {
+class HelpAndContactUsViewController extends ViewController<HelpAndContactUsViewModel, { chat: [] }> {
   chat(): void {
-    this.fire('launchChat')
+    this.fire('chat')
   }
 
   call(): void {

@@ -43,15 +43,12 @@ class LostAndStolenCardsViewModel extends model({
   }),
 ) {}
 
-class LostAndStolenCardsViewController extends ViewController<
-  LostAndStolenCardsViewModel,
-  { onTapReportLostOrStolen: [] }
-> {
-  tapReportLostOrStolen(): void {
-    this.fire('onTapReportLostOrStolen')
+class LostAndStolenCardsViewController extends ViewController<LostAndStolenCardsViewModel, { showCards: [] }> {
+  showCards(): void {
+    this.fire('showCards')
   }
 
-  tapOnPhoneNumber(button: TemplateButton): void {
+  call(button: TemplateButton): void {
     dialNumber((button.getData() as Line).number)
   }
 }
@@ -80,7 +77,7 @@ export const LostAndStolenCards = screen({
         Component.create({ cls: 'ccl-text-body-small ccl-cms', html: content('BACT0618') }),
         PrimaryButton.create({
           titleText: SessionState.getGuidAuthenticated() ? 'Log in & Stop or Freeze Cards' : 'Stop or Freeze Cards',
-          handler: 'tapReportLostOrStolen',
+          handler: 'showCards',
         }),
         Html.create({ tag: 'h2', html: 'Call us instead' }),
         Component.create({ cls: 'ccl-cms', html: content('BACT0617') }),
@@ -97,7 +94,7 @@ export const LostAndStolenCards = screen({
         RowGroup.create({
           itemTpl: ({ card, number, spoken }: Line) =>
             row({ spoken, caption: card, title: number, end: getIconWithClass('phone', 'ccl-icon-blue-2') }),
-          btnHandler: 'tapOnPhoneNumber',
+          btnHandler: 'call',
           binder: { rowItems: '{numbers}' },
         }),
       ],

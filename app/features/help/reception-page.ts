@@ -70,20 +70,12 @@ class ReceptionPageViewModel extends model({
   .computed('askMeAgainText', ({ page }) => page?.AskMeAgainText || 'Ask me again later')
   .computed('notInterestedText', ({ page }) => page?.NotInterestedText || 'Not interested') {}
 
-const positive = 'positiveEngagementActionSelected'
-const negative = 'negativeEngagementActionSelected'
-
 /** Tells more of what a campaign's prompt suggests, and asks what the member thinks of it. */
 export const ReceptionPage = screen({
   name: 'Quillmarsh.view.Campaigns.ReceptionPage',
   base: AutoScrollContainer,
   model: ReceptionPageViewModel,
-  controller: forwards({
-    goOn: { event: positive, args: [true] },
-    goElsewhere: { event: positive, args: [false] },
-    askMeAgain: { event: negative, args: ['AskMeAgain'] },
-    notInterested: { event: negative, args: ['NotInterested'] },
-  }),
+  controller: forwards(['goOn', 'goElsewhere', 'askAgain', 'decline']),
   titlebar: { leftBtn: 'closeifchild', binder: { title: '{page.PromptTitleText}' } },
   items: () => [
     Page.create({
@@ -100,7 +92,10 @@ export const ReceptionPage = screen({
         Component.create({ cls: 'ccl-text-body-small ccl-cms', binder: { html: '{termsAndConditions}' } }),
         Actions.create({
           items: [
-            PrimaryButton.create({ handler: 'goOn', binder: { titleText: '{page.PrimaryButtonActionText}' } }),
+            PrimaryButton.create({
+              handler: 'goOn',
+              binder: { titleText: '{page.PrimaryButtonActionText}', hidden: '{!page.PrimaryButtonActionText}' },
+            }),
             SecondaryButton.create({
               handler: 'goElsewhere',
               binder: {
@@ -108,9 +103,9 @@ export const ReceptionPage = screen({
                 hidden: '{!page.SecondaryButtonActionText}',
               },
             }),
-            LinkButton.create({ handler: 'askMeAgain', centered: true, binder: { titleText: '{askMeAgainText}' } }),
+            LinkButton.create({ handler: 'askAgain', centered: true, binder: { titleText: '{askMeAgainText}' } }),
             LinkButton.create({
-              handler: 'notInterested',
+              handler: 'decline',
               centered: true,
               binder: { titleText: '{notInterestedText}' },
             }),

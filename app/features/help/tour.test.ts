@@ -25,6 +25,6 @@ test.each<['iOS' | 'Android', string]>([
   await vi.waitFor(() => expect(display.currentView!.element.textContent).toContain('Hi Ann, welcome'))
   expect(display.currentView!.element.innerHTML).toContain(picture)
   const report = vi.spyOn(Reports, 'trackActionWithCarousel')
-  journey.getView(Tour).viewController.onActiveItemChanges({} as never, 0)
+  journey.getView(Tour).viewController.reportPage({} as never, 0)
   expect(report.mock.lastCall![0].text).toBe('welcome to our new banking app')
 })

@@ -36,7 +36,7 @@ function drawPage({ title, caption, altText, image }: TourPage) {
 class TourViewModel extends model({ tourDataSet: list<TourPage>(), tourTitle: text() }) {}
 
 class TourViewController extends ViewController<TourViewModel> {
-  onActiveItemChanges(_carousel: Carousel, position: number): void {
+  reportPage(_carousel: Carousel, position: number): void {
     const { title, altText } = this.viewModel.values.tourDataSet![position]!
     // The member's name is none of analytics' business.
     Reports.trackActionWithCarousel({ text: title.replace(`Hi ${session.getGreeting()}, `, ''), image: altText })
@@ -57,7 +57,7 @@ export const Tour = screen({
         Carousel.create({
           pageTpl: drawPage,
           binder: { pages: '{tourDataSet}' },
-          vcListeners: { change: 'onActiveItemChanges' },
+          vcListeners: { change: 'reportPage' },
         }),
       ],
     }),

@@ -102,7 +102,9 @@ export function informationOf(one: Authorisation): Line[] {
     [isForAccounts && consentEnds && !isOver, 'BACT1191', shortDate(consentEnds), accessibleDateAtTime(consentEnds)],
     [reference, 'BACT1177', reference, whitespaceSeparator(reference)],
   ]
-  return rules.filter(([applies]) => applies).map(([, label, value, spoken]) => row(label, value, spoken))
+  return rules
+    .filter(([applies, , value]) => applies && value)
+    .map(([, label, value, spoken]) => row(label, value, spoken))
 }
 
 const toTheSecond = (date: string | null) => (date ? Math.floor(Date.parse(date) / 1000) : null)

@@ -126,15 +126,14 @@ function whatIsShared({ authorisation, provider }: AuthorisationEntry) {
     return html`<p>${before}${name}${between}${after.length > 0 && TppName}${after.join('{0}')}</p>`
   }
   if (AuthorisationType === 'DomesticVrpConsentsAuthorisation') {
-    const number = (key: string, written: string | null) => row(key, written ?? '', whitespaceSeparator(written))
+    const { PayeeAccountNumber, SortCode, Reference } = authorisation
+    const numbers = { BACT1200: PayeeAccountNumber, BACT1204: SortCode, BACT1205: Reference }
     return VrpAuthorisationPermissionsDetails({
       vrpInformation: {
         header: content(isActive ? 'BACT1199' : 'BACT1216'),
-        details: [
-          number('BACT1200', authorisation.PayeeAccountNumber),
-          number('BACT1204', authorisation.SortCode),
-          ...(authorisation.Reference ? [number('BACT1205', authorisation.Reference)] : []),
-        ],
+        details: Object.entries(numbers).flatMap(([key, written]) =>
+          written ? [row(key, written, whitespaceSeparator(written))] : [],
+        ),
       },
       paymentRules: limits && {
         header: content('BACT1206'),

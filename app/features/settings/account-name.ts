@@ -77,7 +77,7 @@ export const AccountDescriptionRow = screen({
       editText: 'Rename',
       emptyEditText: 'Rename',
       saveText: 'Save',
-      editPrefixScreenReaderText: 'Re-name ',
+      editPrefixScreenReaderText: 'Rename, ',
       maxLength: LONGEST,
       trim: true,
       cancelOnMaskTap: true,

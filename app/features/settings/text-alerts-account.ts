@@ -81,7 +81,7 @@ export class ViewAndMaintainNotificationsListItemViewModel extends model({
 
 class ViewAndMaintainNotificationsListItemViewController extends ViewController<ViewAndMaintainNotificationsListItemViewModel> {
   /** A day of the week says nothing about the month. */
-  onStatementFrequencyChange(): void {
+  beginAnew(): void {
     this.viewModel.set('statementAlertSelectedIndex', 0)
   }
 }
@@ -124,7 +124,7 @@ export const ViewAndMaintainNotificationsListItem = screen({
               options: ['Weekly', 'Monthly'],
               screenReaderText: 'How often',
               binder: { selected: '{selectedSelectorBarValue}', hidden: '{!miniStatementAlertToggle}' },
-              vcListeners: { change: 'onStatementFrequencyChange' },
+              vcListeners: { change: 'beginAnew' },
             }),
             Dropdown.create({
               binder: {
