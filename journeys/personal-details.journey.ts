@@ -35,6 +35,7 @@ test('a member moves house and gives a new number', async ({ member }) => {
   await member.taps('Save')
   await member.reads('01632960999')
   await member.taps('View or change your address')
+  await member.reads('Registered address')
   await member.taps('Edit')
   await member.types('Your new postcode', 'HL1 5WL')
   await member.taps('Find address')
