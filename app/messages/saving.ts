@@ -91,7 +91,7 @@ export const savingMessages = () => ({
   M521: (saved: Numeric, accountName: Words, isRoundUp: boolean, text: Wording) =>
     err01(
       Business,
-      html`You've just saved ${amount(saved)} to your ${said(accountName)} account`,
+      html`You've just saved ${amount(saved)}${said(accountName) && html` to your ${said(accountName)} account`}`,
       said(text),
       button('Continue', isRoundUp === true ? back(true, { refreshController: true }) : back()),
       success,

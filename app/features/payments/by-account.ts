@@ -46,7 +46,7 @@ export class ByAccountViewController<M extends ByAccountViewModel, E extends Eve
     this.fire('changeAccount', ...([this.viewModel.values.accounts[position]!.value] as never))
   }
 
-  onRecordsPassedFilter(rows: readonly unknown[]): void {
+  countFound(rows: readonly unknown[]): void {
     this.viewModel.set('filteredRecordCount', rows.length)
   }
 }

@@ -51,7 +51,7 @@ export const ViewPayees = screen({
           ManagedPayeeRow({ ...payee, Name: PayeeName, ReferenceNumber: Reference, badge: RegularPayeeBadge }),
         filterFields: ['PayeeName', 'Description', 'RegularPayeeBadge', 'Reference', 'AccountNumber', 'SortCode'],
         binder: { data: '{payees}', filterText: '{filterString}', hidden: '{!filteredRecordCount}' },
-        vcListeners: { recordsPassedFilter: 'onRecordsPassedFilter', itemtap: 'openPayee' },
+        vcListeners: { recordsPassedFilter: 'countFound', itemtap: 'openPayee' },
       }),
       items: [EmptyState.create({ title: 'No payees were found', binder: { hidden: '{!noPayeesSetUp}' } })],
     }),

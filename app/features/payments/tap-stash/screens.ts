@@ -107,20 +107,20 @@ const TAP = 400
 class TapStashViewController extends ViewController<TapStashViewModel, { save: [] }> {
   private keepTabsAway = () => {}
 
-  onTapAmount(_bar: SelectorBar, chosen: number, before: number | null): void {
+  reportChoice(_bar: SelectorBar, chosen: number, before: number | null): void {
     const other = this.viewModel.values.transferAmountList.length - 1
     if (chosen === other) Reports.trackState('Payments.TapStashOtherAmount')
     else if (before === other) Reports.trackState(this.view)
   }
 
   /** The tabs make room at once: the phone tells of its keyboard only when that stands. */
-  onTyping(): void {
+  hideTabs(): void {
     this.keepTabsAway()
     app.fire('showkeyboard')
   }
 
   /** They come back after the tap that has ended the typing, which would miss its button otherwise. */
-  onTyped(): void {
+  showTabs(): void {
     this.keepTabsAway = this.view.after(TAP, () => app.fire('hidekeyboard'))
   }
 
@@ -152,7 +152,7 @@ export const TapStashScreen = screen({
             SelectorBar.create({
               displayKey: 'Key',
               binder: { options: '{transferAmountList}', selected: '{transferAmountIndex}' },
-              vcListeners: { change: 'onTapAmount' },
+              vcListeners: { change: 'reportChoice' },
             }),
           ],
         }),
@@ -163,7 +163,7 @@ export const TapStashScreen = screen({
             CurrencyField.create({
               screenReaderText: 'Enter amount',
               binder: { value: '{otherAmount}' },
-              vcListeners: { focus: 'onTyping', blur: 'onTyped', enter: 'save' },
+              vcListeners: { focus: 'hideTabs', blur: 'showTabs', enter: 'save' },
             }),
           ],
         }),

@@ -205,11 +205,12 @@ export class TapStashController extends Journey {
   /** Who wasn't sent here by another screen stays, to save more. */
   private showSaving(): void {
     const { amount, view, result } = this.saving!
+    const name = result!.PayeeName
     this.showView(view)
     Reports.trackState('Payments.TapStashMakeSavingConfirmation', this.report)
     globalActionableSuccessOverlay().showOverlay(
       {
-        text: `You've just saved ${written(amount)} to your ${result!.PayeeName} account`,
+        text: `You've just saved ${written(amount)}${name ? ` to your ${name} account` : ''}`,
         confirmationScreenReaderText: 'Make Saving Confirmation',
       },
       () => {

@@ -49,6 +49,7 @@ interface Kind<P> {
   question: 'M351' | 'M352' | 'M353'
   pageName: string
   title: string
+  /** Before the name of who is paid. */
   heading: string
   cancelText: string
   /** What can be done with it. */
@@ -68,7 +69,7 @@ export const kinds: Readonly<Record<string, Kind<UpcomingPayment>>> = {
     question: 'M351',
     pageName: 'Payments.SinglePaymentDetails',
     title: 'Payment Details',
-    heading: 'Single payment to',
+    heading: 'Single payment',
     cancelText: 'Cancel this payment',
     notice: 'BACT0520',
     rows: (payment) => [
@@ -85,7 +86,7 @@ export const kinds: Readonly<Record<string, Kind<UpcomingPayment>>> = {
     question: 'M352',
     pageName: 'Payments.RegularPaymentDetails',
     title: 'Standing Order Details',
-    heading: 'Standing order to',
+    heading: 'Standing order',
     cancelText: 'Cancel this standing order',
     notice: 'BACT0743',
     rows(payment) {
@@ -107,7 +108,7 @@ export const kinds: Readonly<Record<string, Kind<UpcomingPayment>>> = {
     question: 'M353',
     pageName: 'Payments.DirectDebitDetails',
     title: 'Direct Debit Details',
-    heading: 'Direct debit to',
+    heading: 'Direct debit',
     cancelText: 'Cancel this Direct Debit',
     notice: null,
     rows: ({ LastPaymentAmount: sum, LastPaymentDate: day, OriginatorId, Reference }) => [

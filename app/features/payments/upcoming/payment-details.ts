@@ -22,6 +22,7 @@ class PaymentDetailsViewModel extends model({
   cancellationPending: flag(false),
 })
   .computed('kind', ({ paymentDetails }) => paymentDetails && kindOf(paymentDetails))
+  .computed('heading', ({ kind, paymentDetails }) => [kind?.heading, paymentDetails?.Name].filter(Boolean).join(' to '))
   .computed('formattedPaymentDetails', ({ kind, paymentDetails }) => kind?.rows(paymentDetails!) ?? [])
   .computed('arrangement', ({ paymentDetails }) => arrangementOf(paymentDetails))
   .computed('notice', ({ kind }) => (kind?.notice ? content(kind.notice) : null))
@@ -45,7 +46,7 @@ export const PaymentDetails = screen({
       items: [
         Html.create({
           tag: 'h1',
-          binder: { html: '{kind.heading} {paymentDetails.Name}' },
+          binder: { html: '{heading}' },
         }),
         RowGroup.create({ itemTpl: Table.PaymentsColumns, binder: { rowItems: '{formattedPaymentDetails}' } }),
         RowGroup.create({

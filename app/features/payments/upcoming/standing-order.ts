@@ -71,7 +71,7 @@ const sum = (name: string) =>
     showCancelIfNoOldValue: true,
     placeHolder: 'Enter amount',
     editScreenReaderText: ` Edit. Select to change your ${name.toLowerCase()}.`,
-    vcListeners: { OKTapped: 'onAmountConfirmed' },
+    vcListeners: { OKTapped: 'confirmAmount' },
   })
 
 const date = () => day({ placeholderText: 'Select date' })
@@ -255,7 +255,7 @@ interface AmendStandingOrderEvents {
 }
 
 class AmendStandingOrderViewController extends ViewController<AmendStandingOrderViewModel, AmendStandingOrderEvents> {
-  onAmountConfirmed(row: EditableRowCurrency, amount: number | null): void {
+  confirmAmount(row: EditableRowCurrency, amount: number | null): void {
     const name = row.getErrorRef()!.field as AmountName
     // An order that ends ends like any other payment of it, unless the member says otherwise.
     if (name === 'finalPaymentAmount' && !amount) {
@@ -264,7 +264,7 @@ class AmendStandingOrderViewController extends ViewController<AmendStandingOrder
   }
 
   /** The button that the tick brings may lie below the edge. */
-  onPreConfirmed(): void {
+  showButton(): void {
     this.view.after(0, () => this.lookupReference('confirmation')?.element.scrollIntoView({ block: 'nearest' }))
   }
 
@@ -303,7 +303,7 @@ export const AmendStandingOrder = screen({
           labelText: content('BACT0391'),
           screenReaderText: `${contentText('BACT0391')} ${CONFIRM}`,
           binder: { checked: '{preConfirmed}', hidden: '{!canConfirm}' },
-          vcListeners: { change: 'onPreConfirmed' },
+          vcListeners: { change: 'showButton' },
         }),
         Actions.create({
           reference: 'confirmation',

@@ -113,7 +113,7 @@ export const ViewPayments = screen({
           (payment: CommonPayment) => amount(payment.PaymentAmount),
         ],
         binder: { data: '{totalPayments}', filterText: '{filterString}', hidden: '{!isFound}' },
-        vcListeners: { recordsPassedFilter: 'onRecordsPassedFilter', itemtap: 'openFoundPayment' },
+        vcListeners: { recordsPassedFilter: 'countFound', itemtap: 'openFoundPayment' },
       }),
     }),
   ],
