@@ -14,13 +14,13 @@ export interface Pair {
   below?: MarkupValue
 }
 
-/** An amount, a date or a short number is never broken. */
-const isFigure = (value: MarkupValue) => typeof value === 'string' && /^£?[\d,./-]{1,12}$/.test(value)
+/** An amount, a date or a reference ends no line at its strokes. */
+const isWord = (value: MarkupValue) => typeof value === 'string' && !/\s/.test(value)
 
 /** What something is and, at the other end of the line, the thing itself. A name without a value says nothing. */
 export function pair({ spoken, cls, name, value, note, below }: Pair): Markup {
   if (isBlank([value, note, below])) return html``
   return html`<span class="pair${cls && ` ${cls}`}"${label(spoken)}>${name && html`<span class="pair-name">${name}</span>`}
-<strong class="pair-value${isFigure(value) && ' pair-figure'}">${value}${note && html`<small>${note}</small>`}</strong>
+<strong class="pair-value${isWord(value) && ' pair-word'}">${value}${note && html`<small>${note}</small>`}</strong>
 ${below && html`<span class="pair-below">${below}</span>`}</span>`
 }

@@ -6,6 +6,7 @@ import { icons } from './icons'
 import { inputs, passnumbers } from './inputs'
 import { layout } from './layout'
 import { figures, lists } from './lists'
+import { longWords } from './long-words'
 import { navigation } from './navigation'
 import { overlays } from './overlays'
 import { prompts } from './prompts'
@@ -32,6 +33,7 @@ export const sections: readonly Section[] = [
   layout,
   overlays,
   prompts,
+  longWords,
   icons,
   accountScreens,
   paymentScreens,
