@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { AccountKind } from '#model/accounts/kind'
 import {
   accountsToPayFrom,
   campaignLinkOf,
@@ -11,7 +12,7 @@ import {
 } from './accounts'
 
 test('an account shows a campaign link only when exactly one is meant for it', () => {
-  const account = { AccountGroupType: 'CreditCard', AccountSubTypeCode: '48' }
+  const account = { AccountGroupType: 'CreditCard', AccountSubTypeCode: '48' } as const
   const family = { PromptProductFamily: 'CreditCard', SubTypeCodes: null }
   const subType = { PromptProductFamily: 'Mortgage', SubTypeCodes: '12, 48' }
   const others = [
@@ -26,11 +27,12 @@ test('an account shows a campaign link only when exactly one is meant for it', (
 })
 
 test('money can be sent from current accounts and from those with a range for it', () => {
-  const account = (AccountIndex: number, AccountGroupType: string) => ({ AccountIndex, AccountGroupType })
-  const groups = [
-    { AccountGroupType: 'CardSavings', Accounts: [1, 2, 3].map((index) => account(index, 'CardSavings')) },
-    { AccountGroupType: 'CurrentAccount', Accounts: [account(4, 'CurrentAccount')] },
-  ]
+  const account = (AccountIndex: number, AccountGroupType: AccountKind) => ({ AccountIndex, AccountGroupType })
+  const group = (kind: AccountKind, ...indexes: number[]) => ({
+    AccountGroupType: kind,
+    Accounts: indexes.map((index) => account(index, kind)),
+  })
+  const groups = [group('CardSavings', 1, 2, 3), group('CurrentAccount', 4)]
   const setting = (SourceAccountIndex: number, PaymRange: object | null, SourceTransferRange: object | null) => ({
     SourceAccountIndex,
     PaymRange,
@@ -55,7 +57,7 @@ test('current accounts to choose from come oldest first', () => {
     account(3, null),
     account(4, null),
   ]
-  const savings = { AccountGroupType: 'CardSavings', Accounts: [account(5, null)] }
+  const savings = { AccountGroupType: 'CardSavings' as const, Accounts: [account(5, null)] }
   const choices = currentAccountChoices([{ AccountGroupType: 'CurrentAccount', Accounts }, savings])
   expect(choices.map((choice) => choice.value)).toEqual([3, 4, 2, 1])
   expect(choices[0]).toEqual({ text: 'Account 3', value: 3 })
@@ -63,7 +65,7 @@ test('current accounts to choose from come oldest first', () => {
 })
 
 test('whether a savings account can be used, in groups and in a flat list', () => {
-  const account = (AccountGroupType: string, AccountNotServiceable = false) => ({
+  const account = (AccountGroupType: AccountKind, AccountNotServiceable = false) => ({
     AccountGroupType,
     AccountNotServiceable,
   })

@@ -1,12 +1,12 @@
 import type { AccountKind } from '#model/accounts/kind'
 
 interface Account {
-  AccountGroupType: string
+  AccountGroupType: AccountKind
   AccountIndex: number
 }
 
 interface Group<A> {
-  AccountGroupType: string
+  AccountGroupType: AccountKind
   Accounts: readonly A[]
 }
 
@@ -18,7 +18,7 @@ interface Prompt {
 
 /** The campaign link of an account; none where several compete. (BABR0730) */
 export function campaignLinkOf<P extends Prompt>(
-  account: { AccountGroupType: string; AccountSubTypeCode: string },
+  account: { AccountGroupType: AccountKind; AccountSubTypeCode: string },
   prompts: { HyperLinkPromptList: readonly P[] },
 ): P | null {
   const matching = prompts.HyperLinkPromptList.filter((prompt) =>
@@ -30,7 +30,7 @@ export function campaignLinkOf<P extends Prompt>(
 }
 
 /** Money is paid from these without a range of their own. (BABR0007b) */
-export function isCurrentAccount(account: { AccountGroupType: string }): boolean {
+export function isCurrentAccount(account: { AccountGroupType: AccountKind }): boolean {
   return account.AccountGroupType === 'CurrentAccount'
 }
 
@@ -77,11 +77,11 @@ export function currentAccountChoices(
 }
 
 interface ServicedAccount {
-  AccountGroupType: string
+  AccountGroupType: AccountKind
   AccountNotServiceable: boolean
 }
 
-const savings: readonly string[] = ['CardSavings', 'NonCardSavings', 'TaxFreeSavings'] satisfies AccountKind[]
+const savings: readonly AccountKind[] = ['CardSavings', 'NonCardSavings', 'TaxFreeSavings']
 
 /** Whether any savings account can be used. Takes groups of accounts, or accounts. (BABR2187) */
 export function hasUsableSavings(accounts: readonly (ServicedAccount | Group<ServicedAccount>)[]): boolean {
