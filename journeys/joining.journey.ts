@@ -5,8 +5,6 @@ const CODE = '123abc'
 
 /** Gives the name, the day of birth and the current account of the sample member. */
 async function tellsWhoTheyAre(member: Member): Promise<void> {
-  await member.reads('Welcome to Quillmarsh')
-  await member.taps('Register for the app')
   await member.reads('First name')
   await member.types('First name', 'Alex')
   await member.types('Last name', 'Fenwick')
@@ -33,6 +31,9 @@ test('a member makes a new phone theirs with their passnumber and a code, and lo
   await member.picksDay('1986-05-17')
   await member.taps('Continue')
   await member.reads('Using the Quillmarsh app')
+  await member.meets('Security/Enrol/EnrolmentOptionsForIdentifiedCustomer', { fail: 'offline' })
+  await member.taps('Agree')
+  await member.answers('No internet connection', 'OK')
   await member.taps('Agree')
   await member.reads('How would you like to show us that it is you?')
   await member.taps('With your passnumber')
@@ -58,6 +59,8 @@ test('a member makes a new phone theirs with their passnumber and a code, and lo
 
 test('somebody with an account but no online bank registers, and their phone is ready, too', async () => {
   const member = await openPhone({ switches: { device: 'new', biometry: 'face' }, member: ['unregistered'] })
+  await member.reads('Welcome to Quillmarsh')
+  await member.taps('Register for the app')
   await tellsWhoTheyAre(member)
   await member.reads('Before you start using this app and our Internet Bank')
   await member.taps('Agree')
@@ -81,7 +84,10 @@ test('somebody with an account but no online bank registers, and their phone is 
   await member.answers('Please try again', 'OK')
   await member.keysIn('904711')
   await member.reads('Confirm your six-digit passnumber')
+  await member.meets('Security/Enrol/EnrolmentOptionsfromCustomerNumber', { lose: 'fails' })
   await member.keysIn('904711')
+  await member.reads("You're registered for online banking")
+  await member.taps('Try again')
   await member.reads('One more step')
   await member.taps('Set up this phone')
   await member.types('Enter one-time code', CODE)
@@ -92,12 +98,23 @@ test('somebody with an account but no online bank registers, and their phone is 
   await member.reads('Your phone is ready')
 })
 
+test('who has locked their passnumber and has no card reader can register anew', async () => {
+  const member = await openPhone()
+  await member.reads(LOGIN)
+  const locked = { PassnumberFactorDetails: { Available: false, UnavailableReasonCode: 5 } }
+  await member.meets('Security/LoginWithGuid/LoginWithGuid', { merge: locked })
+  await member.does('Restart')
+  await member.taps("I don't have my card reader")
+  await tellsWhoTheyAre(member)
+  await member.reads('Before you start using this app and our Internet Bank')
+})
+
 test('with too many phones a member tidies up on the way in, and may end with this one gone', async () => {
   const member = await openPhone({ member: ['manyPhones'] })
   await member.entersPassnumber()
   await member.reads('You have exceeded the limit of five registered devices.')
-  await member.taps('Re-name, Work phone')
-  await member.types('Re-name', "Jo's – old phone")
+  await member.taps('Rename, Work phone')
+  await member.types('Rename', "Jo's – old phone")
   await member.taps('Save')
   await member.reads("Jo's - old phone")
   await member.pauses(3)

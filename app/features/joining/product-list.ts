@@ -48,8 +48,8 @@ const products: Product[] = [
   },
 ]
 
-const applyFor = (product: string) =>
-  `Tap to apply for ${product}. This will take you out of the Quillmarsh app, and launch a new browser window.`
+const applyFor = (title: string, product: string) =>
+  `${title}. Tap to apply for ${product}. This will take you out of the Quillmarsh app, and launch a new browser window.`
 
 class ProductListViewController extends ViewController {
   onTapProducts(button: ProductPanelButton | LinkButton): void {
@@ -80,7 +80,7 @@ export const ProductList = screen({
               titleText: title,
               leftIcon: icon,
               icon: 'chevron_right',
-              screenReaderText: applyFor(spoken),
+              screenReaderText: applyFor(title, spoken),
               handler: 'onTapProducts',
             }),
           ),
@@ -88,7 +88,7 @@ export const ProductList = screen({
         LinkButton.create({
           param: '/products',
           titleText: 'Other products',
-          screenReaderText: applyFor('other quillmarsh products'),
+          screenReaderText: applyFor('Other products', 'other quillmarsh products'),
           handler: 'onTapProducts',
         }),
       ],

@@ -90,7 +90,7 @@ export const cardReaderEntry = (passcodeLabel?: string): Component[] => [
       hidden: '{singleCard}',
       options: '{cardNumbers}',
       selected: '{selectedCardIndex}',
-      screenReaderText: 'Please choose one of your cards to use. {accessibilityCardText}',
+      screenReaderText: '{accessibilityCardText}. Please choose one of your cards to use.',
     },
   }),
   ErrorForField.create({ errorRef: { field: 'selectedCardIndex' }, binder: { hidden: '{singleCard}' } }),

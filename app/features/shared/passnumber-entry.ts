@@ -112,7 +112,7 @@ export function passnumberEntry({ heading = ASK, label = ASK, button, handler }:
         PrimaryButton.create({ titleText: button, handler }),
         SecondaryButton.create({
           titleText: 'Forgotten passnumber',
-          screenReaderText: 'Go to forgotten passnumber page.',
+          screenReaderText: 'Forgotten passnumber. Go to forgotten passnumber page.',
           handler: goToForgottenPassnumber,
         }),
       ],

@@ -30,7 +30,7 @@ export class PassnumberKeypad extends Keypad.with({
   protected override addCorner(): void {
     this.addKey({
       titleText: 'Forgotten passnumber',
-      screenReaderText: 'Go to forgotten passnumber page',
+      screenReaderText: 'Forgotten passnumber. Go to forgotten passnumber page.',
       cls: 'ccl-numButton-words',
       handler: () => this.fire('goToForgottenPassnumber', this),
     })
