@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { hasIcon } from '#ccl/icons'
 import { CMS } from '#framework/cms'
-import { Navigation } from '#framework/navigation'
+import { Navigation, navigationHistory } from '#framework/navigation'
 import { requestEvents } from '#framework/requests/activity'
 import { APIFactory } from '#framework/requests/factory'
 import { readQuery } from '#screen/router'
@@ -82,6 +82,15 @@ test.each<[string, 'startup' | 'startupauth', Circumstances, more: string, route
 test('an old application asks nothing of the service', async () => {
   const { happened } = await start('startup', {}, 'appUpgradeRequired=true')
   expect(happened.filter((one) => one.includes('/') && !one.startsWith('> '))).toEqual([])
+})
+
+test.each([
+  ['startup', 'message/M011'],
+  ['startupauth', 'message/CM102'],
+] as const)('when the first screen after %s can not be fetched, a message takes its place', async (route, expected) => {
+  const { happened } = await start(route)
+  navigationHistory.fire('return', { url: route })
+  expect(happened).toContain(`> ${expected}`)
 })
 
 test('texts for verification messages are found by type, their icons by name', async () => {

@@ -1,5 +1,6 @@
+import { display } from '#framework/display'
 import { done } from '#framework/done'
-import { Navigation, router } from '#framework/navigation'
+import { Navigation, navigationHistory, router } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
 import { API, type ChallengeDetails } from '#framework/requests/challenge'
 import { APIFactory } from '#framework/requests/factory'
@@ -114,6 +115,8 @@ export class AppStartupController extends BaseStartupController {
       this.stopAt(upgrade)
       return null
     }
+    // Where the first screen does not come, its message has nothing to stand over.
+    navigationHistory.on('return', () => display.currentView ?? this.stopAt(failure))
     expectChallenges()
     await askForCookies()
     // The phone has time for both while the texts load.

@@ -119,7 +119,7 @@ export class LoginController extends BaseStartupController {
   showLogIn(wish: Query = {}): void | Promise<void> {
     if (startUp.showTCsUpdate) {
       this.wish = wish
-      return Navigation.redirectTo('termsandconditions/mobile')
+      return Navigation.redirectTo('termsandconditions/mobile', false, { clearHistory: true })
     }
     const { tpi, showForgottenPassnumber } = wish
     if (tpi) startUp.targetProcessIdentifier = Number.parseInt(tpi, 10)

@@ -3,6 +3,7 @@ import { Html } from '#ccl/component/content/html'
 import { Passnumber } from '#ccl/component/input/passnumber'
 import { PassnumberKeypad } from '#ccl/component/input/passnumber-keypad'
 import { LazyLoadContainer } from '#ccl/component/layout/lazy-load-container'
+import { navigationHistory } from '#framework/navigation'
 import { type Events, ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { Accessibility } from '#phone/accessibility'
@@ -61,6 +62,8 @@ export class PassnumberEntryViewController<E extends Events<E>> extends ViewCont
   override initialize(): void {
     super.initialize()
     this.view.until(app.on('screenreaderstatuschanged', (on) => this.viewModel.set('accessibilityMode', on)))
+    // The digits were right, but the next screen has failed to come.
+    this.view.until(navigationHistory.on('return', () => wipeDigits(this.viewModel)))
   }
 
   protected submit(digitsAreComplete: () => void): void {
