@@ -3,7 +3,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { Reports } from '#analytics/reports'
 import { DeviceInfo } from '#api/external'
 import { Dialogs, Mask } from '#framework/external'
-import { Navigation } from '#framework/navigation'
+import { Navigation, navigationHistory } from '#framework/navigation'
+import type { Action } from '#framework/navigation-history'
 import { playService } from '#framework/requests/fixture'
 import { CrashLog, Links, MemberSession } from '#phone/external'
 import { PromptActions } from './prompt-actions'
@@ -88,4 +89,13 @@ test.each([
   await apply(answer)
   expect(openUrlInNewWindow).not.toHaveBeenCalled()
   expect(alert).toHaveBeenCalledOnce()
+})
+
+test('who has gone on meanwhile is not taken to the website', async () => {
+  apply({ Success: true, Data: { ExternalProductApplicationUrl: 'https://apply.example.com' } })
+  navigationHistory.add({ url: 'cardlist' } as Action)
+  await new Promise((resolve) => setTimeout(resolve))
+  navigationHistory.clear()
+  expect(openUrlInNewWindow).not.toHaveBeenCalled()
+  expect(alert).not.toHaveBeenCalled()
 })
