@@ -22,7 +22,7 @@ import { styles } from './styles'
 const RUNS = 25
 /** On the slow phones, where a few milliseconds make no difference. */
 const SLOW_RUNS = 5
-/** Before they count. From then on the browser has the scripts compiled, as it has for a member who comes back. */
+/** Before they count. */
 const FIRST_RUNS = 10
 
 const ACCOUNT = '.account-group .ccl-list__item'
@@ -129,8 +129,13 @@ const server = createServer((request, response) => {
 }).listen(0)
 const { port } = server.address() as AddressInfo
 
-async function takePhone(pace: Pace, slowdown = 1): Promise<Page> {
-  const phone = await browser.newPage({ viewport: { width: 390, height: 844 } })
+interface Phone {
+  pace: Pace
+  slowdown?: number
+}
+
+async function takePhone({ pace, slowdown = 1 }: Phone, process = browser): Promise<Page> {
+  const phone = await process.newPage({ viewport: { width: 390, height: 844 } })
   await phone.addInitScript(playPhone, [recording, pace] as [typeof recording, Pace])
   await phone.addInitScript(takeTimes)
   const tools = await phone.context().newCDPSession(phone)
@@ -139,12 +144,26 @@ async function takePhone(pace: Pace, slowdown = 1): Promise<Page> {
 }
 
 const atOnce = { phone: 0, service: 0 }
-const quick = await takePhone(atOnce)
-const withSlowService = await takePhone({ phone: 2, service: 100 })
-const withSlowProcessor = await takePhone(atOnce, 4)
+const quick: Phone = { pace: atOnce }
+const withSlowService: Phone = { pace: { phone: 2, service: 100 } }
+const withSlowProcessor: Phone = { pace: atOnce, slowdown: 4 }
 
 /** The one that is measured. */
-let page = quick
+let phone = quick
+let page = await takePhone(phone)
+
+/** In a browser that has compiled nothing yet: neither has a member's phone when they open the application. */
+const afresh = (take: () => Promise<number>) => async (): Promise<number> => {
+  const before = page
+  const process = await chromium.launch(launchOptions())
+  page = await takePhone(phone, process)
+  try {
+    return await take()
+  } finally {
+    await process.close()
+    page = before
+  }
+}
 
 async function open(path: string): Promise<void> {
   // From one route of the application to another, the browser would load nothing.
@@ -232,17 +251,17 @@ const search = (found: string) => {
 const measures: Measure[] = [
   {
     what: 'From opening the page to the login',
-    application: () => openLogin(),
-    bare: () => openLogin('/bare'),
+    application: afresh(() => openLogin()),
+    bare: afresh(() => openLogin('/bare')),
   },
   {
     what: 'From the third digit to the accounts',
-    application: () => openLogin().then(logIn),
-    async bare() {
+    application: afresh(() => openLogin().then(logIn)),
+    bare: afresh(async () => {
       await openLogin('/bare')
       await rest()
       return page.evaluate((account) => window.time(window.showAccounts, account), ACCOUNT)
-    },
+    }),
   },
   statementTo('first', FIRST_ROW),
   statementTo('last', LAST_ROW),
@@ -312,12 +331,15 @@ const print = (what: string, ...figures: string[]) =>
 const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1]!
 
 /** The application alone. */
-async function measureOn(phone: Page, application: Measure['application']): Promise<string> {
-  page = phone
-  await page.bringToFront()
+async function measureOn(slow: Phone, application: Measure['application']): Promise<string> {
+  const before = page
+  phone = slow
+  page = await takePhone(phone)
   const times: number[] = []
   for (let run = 0; run <= SLOW_RUNS; run++) times.push(await application())
-  page = quick
+  await page.close()
+  phone = quick
+  page = before
   await page.bringToFront()
   return `${median(times.slice(1)).toFixed(0)} ms`
 }
