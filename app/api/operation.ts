@@ -27,6 +27,8 @@ export interface Operation<A extends unknown[], T> {
   readonly read: (answer: T | null) => T
   /** What a call with these arguments asks. */
   readonly config: (...args: A) => RequestConfig
+  /** The message where nobody knows whether it was done. Null for what only reads, and for what can be done again. */
+  readonly inDoubt: true | MessageCode | null
 }
 
 interface Settings {
@@ -149,7 +151,7 @@ function operation<A extends unknown[], T>(
     noteChoice(self, args, answer)
     return answer
   }
-  const self: Operation<A, T> = Object.assign(call, { row, config, read })
+  const self: Operation<A, T> = Object.assign(call, { row, config, read, inDoubt: inDoubt ?? null })
   remember(goesBy)
   return self
 }
@@ -187,6 +189,7 @@ export function kept<A extends unknown[], T>(
     row,
     config,
     read,
+    inDoubt: null,
     refresh: async (...args: A) => ownList(read(await request(...args).get(0))),
     atHand: (...args: A) => ownList(request(...args).atHand()),
     preload: (...args: A) => request(...args).preload(),
