@@ -1,5 +1,7 @@
 import { SecondaryButton } from '#ccl/component/button/basic-button'
+import { ConcertinaItem } from '#ccl/component/content/concertina-item'
 import { Checkbox } from '#ccl/component/input/checkbox'
+import { SortCode } from '#ccl/component/input/code-fields'
 import { DateField, EditableRowDate } from '#ccl/component/input/date-field'
 import { DateRange } from '#ccl/component/input/date-range'
 import { Dropdown, EditableRowDropDown } from '#ccl/component/input/dropdown'
@@ -61,6 +63,18 @@ export const choices: Section = {
           { text: 'Each month', value: 0 },
         ],
         value: 0,
+      }),
+    'nothing to choose or to type now': () =>
+      Container.create({
+        cls: 'look-stack',
+        items: [
+          SelectorBar.create({ options: ['UK', 'Overseas', 'BFPO'], selected: 0, disabled: true }),
+          YesNoToggle.create({ screenReaderText: 'Standing order', value: true, disabled: true }),
+          SortCode.create({ value: '070116', disabled: true }),
+          EditableRow.create({ value: 'Holiday fund', additionalButtonText: 'Reset', disabled: true }),
+          SearchField.create({ value: 'coffee', disabled: true }),
+          ConcertinaItem.create({ titleText: 'Statements', content: () => [], disabled: true }),
+        ],
       }),
     toggles: () =>
       Container.create({

@@ -71,7 +71,12 @@ export class ConcertinaItem extends Component.with({
     this.own(this.body)
     this.header.on('tap', () => this.expandToggle())
     this.listen(this.body.element, 'click', (event) => {
-      if (this.getClickContentToClose() && !(event.target as Element).closest('a, button, input')) this.expandToggle()
+      if (
+        this.getClickContentToClose() &&
+        !this.getDisabled() &&
+        !(event.target as Element).closest('a, button, input')
+      )
+        this.expandToggle()
     })
   }
 
@@ -89,6 +94,10 @@ export class ConcertinaItem extends Component.with({
   protected trackExpandedAction(): void {
     const text = stripOutHtmlTags(this.getOmnitureComponentText() ?? this.getTitleText())
     trackUserAction(sourceComponent.Concertina, 'reveal', text)
+  }
+
+  override updateDisabled(disabled: boolean): void {
+    this.header.setDisabled(disabled)
   }
 
   updateTitleText(text: Wording | null): void {

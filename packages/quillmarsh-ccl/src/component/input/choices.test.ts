@@ -6,12 +6,15 @@ import { model } from '#framework/view-model'
 import { Container } from '#screen/container'
 import { list, number } from '#screen/fields'
 import { Accessibility, Picker, type PickerOptions, Reports } from '../../external'
+import { ConcertinaItem } from '../content/concertina-item'
 import { Checkbox } from './checkbox'
 import { Dropdown } from './dropdown'
+import { EditableRow } from './editable-row'
 import { SearchField } from './search-field'
 import { SelectorBar } from './selector-bar'
 import { SelfContainedDropdown } from './self-contained-dropdown'
 import { EditableRowToggle, Toggle } from './toggle'
+import { YesNoToggle } from './yes-no-toggle'
 
 const tracked = vi.fn()
 const seen = vi.fn()
@@ -251,6 +254,25 @@ test('a tick box runs its handler before the tick changes, once, wherever it is 
   box.setDisabled(true)
   box.part('label').click()
   expect(told).toHaveLength(4)
+})
+
+test.each([
+  ['a bar of options', () => SelectorBar.create({ options: ['A', 'B'], disabled: true }), 'label'],
+  ['yes or no', () => YesNoToggle.create({ disabled: true }), 'label'],
+  ['a row to edit', () => EditableRow.create({ value: 'Ada', disabled: true }), 'button'],
+  ['a title that opens', () => ConcertinaItem.create({ titleText: 'A', content: () => [], disabled: true }), '[role]'],
+  ['the cross of a search', () => SearchField.create({ value: 'tea', disabled: true }), 'button'],
+])('%s that says it is dimmed does nothing, until it no longer is', (_, create, part) => {
+  const component = create().mount(document.body)
+  const state = () =>
+    ['selected', 'value', 'editing', 'expanded'].map((name) => component.hasSetting(name) && component.get(name))
+  const press = () => component.element.querySelector<HTMLElement>(part)!.click()
+  const before = state()
+  press()
+  expect(state()).toEqual(before)
+  component.setDisabled(false)
+  press()
+  expect(state()).not.toEqual(before)
 })
 
 test('a search reaches the list with every key, can be cleared, and is reported once', async () => {

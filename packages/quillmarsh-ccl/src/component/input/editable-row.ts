@@ -195,6 +195,12 @@ export class EditableRow extends Component.with({
     this.field.setMaxLength(most)
   }
 
+  override updateDisabled(disabled: boolean): void {
+    this.element.classList.toggle('qs-disabled', disabled)
+    this.field.setDisabled(disabled)
+    for (const button of this.element.querySelectorAll('button')) button.disabled = disabled
+  }
+
   // What it shows
 
   protected override react(name: string, value: unknown, old: unknown): void {

@@ -35,6 +35,11 @@ export class SearchField extends TextField.with({
     })
   }
 
+  override updateDisabled(disabled: boolean): void {
+    super.updateDisabled(disabled)
+    ;(this.part('clear') as HTMLButtonElement).disabled = disabled
+  }
+
   protected override onFocus(): void {
     super.onFocus()
     if (!this.getLogWebAnalyticsSearchField()) return

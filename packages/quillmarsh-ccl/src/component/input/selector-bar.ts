@@ -98,8 +98,14 @@ export class SelectorBar extends Component.with({
     if (this.pressed) trackUserAction(sourceComponent.SelectorBar, 'select', choice.toLowerCase())
   }
 
+  override updateDisabled(disabled: boolean): void {
+    super.updateDisabled(disabled)
+    this.mark()
+  }
+
   private mark(): void {
     this.radios.forEach((radio, position) => {
+      radio.disabled = this.getDisabled()
       radio.checked = this.valueAt(position) === this.getSelected()
       const { screenReaderText, screenReaderTextSelected } = this.getOptions()![position] as Spoken
       const spoken = radio.checked ? screenReaderTextSelected : screenReaderText

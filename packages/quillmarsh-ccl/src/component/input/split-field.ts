@@ -54,6 +54,10 @@ export class SplitField extends Component.with(errorSettings) {
     this.errors.register(binder)
   }
 
+  override updateDisabled(disabled: boolean): void {
+    for (const field of this.fields) field.setDisabled(disabled)
+  }
+
   protected get texts(): string[] {
     return this.fields.map((field) => String(field.getValue() ?? ''))
   }
