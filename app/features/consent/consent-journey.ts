@@ -68,9 +68,10 @@ export class ConsentJourney extends Journey {
     const reply = await this.holds(update).catch((error) => {
       if (isUncertain(error) && !wasNeverSent(error)) session.set('consentOutcome', 'inDoubt')
       const { responseStatus } = error as Partial<Failure>
+      const isAnswered = !responseStatus && !isUncertain(error)
       // Without a connection they can try again: a request is carried out once.
       const canTryAgain = responseStatus === 'NoInternetConnection'
-      if (!responseStatus || canTryAgain || !isInDoubt()) throw error
+      if (isAnswered || canTryAgain || !isInDoubt()) throw error
     })
     if (reply) {
       session.set('consentOutcome', null)
