@@ -46,6 +46,11 @@ test('a provider gets to see the accounts that the member chooses, whatever it i
 test('before a payment the member says what it is for, and stops it in the end', async () => {
   const member = await openedBy('payment-doubted')
   await member.reads('Cardwell Payments asks you to pay')
+  // It reaches the society only after the next one, which counts all the same.
+  await member.meets(`${PAYMENT}/CheckAccountMandate`, { late: true })
+  await member.ticks('Household')
+  await member.taps('Proceed')
+  await member.answers('No internet connection', 'OK')
   await member.ticks('Everyday account')
   await member.taps('Proceed')
   await member.reads('What is this payment for?')
@@ -60,7 +65,7 @@ test('before a payment the member says what it is for, and stops it in the end',
   await member.taps("I'm happy to continue")
   await member.reads('This looks like a scam')
   await member.taps('Continue with high risk payment')
-  await member.reads('Do you really want to go on?', '£310.09')
+  await member.reads('Do you really want to go on?', '£310.09', '41207733')
   await member.taps('Stop this payment')
   await member.reads("We've stopped the payment")
   await member.taps('Back to Cardwell Payments')
