@@ -126,7 +126,7 @@ export class DeviceAuthenticationController extends BaseStartupController {
 
   /** Whatever was told of a change that has failed, the list says what is true. */
   private async change(work: Promise<unknown>, isDone: (devices: readonly NamedDevice[]) => boolean): Promise<void> {
-    const outcome = await this.sends(work, () => {})
+    const outcome = await this.sends(work, () => void this.ends(this.load()))
     if (!('refused' in outcome)) return
     const { viewModel } = this.getView(DeviceList)
     await this.load().catch(() => {})

@@ -52,7 +52,7 @@ const applyFor = (title: string, product: string) =>
   `${title}. Tap to apply for ${product}. This will take you out of the Quillmarsh app, and launch a new browser window.`
 
 class ProductListViewController extends ViewController {
-  onTapProducts(button: ProductPanelButton | LinkButton): void {
+  openProduct(button: ProductPanelButton | LinkButton): void {
     const text = String(button.getTitleText())
     Reports.trackAction('tapped', userAction({ name: 'product_panel_button', action: 'tapped', text }))
     openUrlInNewWindow(new URL(String(button.getParam()), Config.App.Url.QuillmarshHomepage).href)
@@ -81,7 +81,7 @@ export const ProductList = screen({
               leftIcon: icon,
               icon: 'chevron_right',
               screenReaderText: applyFor(title, spoken),
-              handler: 'onTapProducts',
+              handler: 'openProduct',
             }),
           ),
         }),
@@ -89,7 +89,7 @@ export const ProductList = screen({
           param: '/products',
           titleText: 'Other products',
           screenReaderText: applyFor('Other products', 'other quillmarsh products'),
-          handler: 'onTapProducts',
+          handler: 'openProduct',
         }),
       ],
     }),

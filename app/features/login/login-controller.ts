@@ -260,7 +260,7 @@ export class LoginController extends BaseStartupController {
     const { keepLogin, loadAccounts, renewBiometricKey, reportLogin } = await import('./start-session')
     if (SessionState.getHasEnded()) return
     if (this.biometrics.hasChanged) this.ends(renewBiometricKey().catch(() => this.showErrorPage()))
-    SessionState.setStateFromNative(LoggedIn)
+    if (!SessionState.getAuthenticated()) SessionState.setState(LoggedIn)
     keepLogin(login)
     startUp.showManageDevices = login.ShowManageDevices
     try {
