@@ -1,6 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { OrchestrationController } from '#framework/controller'
+import { Authentication } from '#framework/external'
 import { Application } from './application'
+
+Object.assign(Authentication, { isConsentSession: () => false, isLoggedIn: () => false })
 
 class Parent extends OrchestrationController {
   static override readonly fullName = 'Quillmarsh.controller.Try.ParentController'
