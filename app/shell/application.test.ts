@@ -45,6 +45,7 @@ test("a route's first word fetches its area, once, and journeys know one another
 
 test('a script that does not come is asked for again; then whoever needs it is told, and may try once more', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
+  Object.assign(Authentication, { isConsentSession: () => false, isLoggedIn: () => true })
   let comes = false
   const script = vi.fn(() => [comes ? Promise.resolve({ Child }) : Promise.reject(new Error('no network'))])
   const app = begin(script)
