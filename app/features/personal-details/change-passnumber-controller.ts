@@ -75,7 +75,8 @@ export class ChangePassnumberController extends Journey {
   }
 
   private showChangePassnumberConfirmation(): void {
-    const data = { showButton: this.loginType !== null }
+    // Who came from nowhere finds no "Close".
+    const data = { showButton: this.loginType !== null || !this.currentParentController }
     this.show(ChangePassnumberConfirmation, data, { pageName: `${PAGE}.confirmation` })
   }
 

@@ -53,13 +53,13 @@ export class BiometryController extends Journey {
     const was = this.activated.value === true
     const key = on ? await this.holds(newBiometricKey()) : null
     // Until the service knows the new key, the phone asks for neither finger nor face.
-    await remember(false)
+    if (on) await remember(false)
     if (on && !key) return showMessage(noKey[biometryKind()])
 
     this.activated.sending()
     const outcome = key
       ? await this.sends(activate(key), () => Navigation.redirectTo('accountlist'))
-      : await this.sends(deactivateTouchIdSca(), () => {})
+      : await this.sends(deactivate(), () => {})
     if (!('refused' in outcome)) {
       this.activated.holds(on)
       return this.showSuccess(view, [{ name: biometryName(), was, is: on }])
@@ -90,6 +90,9 @@ async function activate(key: BiometricKey) {
   if (!answer.data?.ErrorCode) await remember(true)
   return answer
 }
+
+/** Whatever the service says. But the member may still have to prove with it who they are. */
+const deactivate = () => deactivateTouchIdSca().finally(() => remember(false))
 
 async function remember(on: boolean): Promise<void> {
   await PhoneStorage.setTouchIDActivated(on).catch(() => {
