@@ -266,9 +266,7 @@ export const ExistingMandate = noticeScreen({
   model: model({ payee: value<Plain<SinglePayeeModel>>() }).computed('ExistingMandateDetails', ({ payee }) =>
     details.flatMap(([name, field, spoken]) => {
       const known = payee?.[field] as Wording | null
-      return known || field !== 'Description'
-        ? { data: { name, value: known ?? '', spoken: `${spoken} ${known ?? ''}` } }
-        : []
+      return known ? { data: { name, value: known, spoken: `${spoken} ${known}` } } : []
     }),
   ),
   icon: 'large_icon_info',
