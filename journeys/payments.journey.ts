@@ -85,6 +85,10 @@ test('the society has doubts: the member goes on in spite of them, or stops what
 }) => {
   await paysFrom(member, 'Everyday account', "Pay a person or organisation I've paid before")
   await member.reads('Tamsin Reed')
+  // Chosen first, but the society hears of it only after the next one, who is paid all the same.
+  await member.meets('Payments/MakeSinglePaymentSca/PayeeSelected', { late: true })
+  await member.taps('R Okafor')
+  await member.answers('No internet connection', 'OK')
   await member.taps('Tamsin Reed')
   await enters(member, '25.02')
   await member.chooses(CHECKED)
@@ -93,6 +97,9 @@ test('the society has doubts: the member goes on in spite of them, or stops what
   await member.taps('I want to continue')
   await member.reads('Your payment is on its way')
   await member.taps('Close')
+  await member.presses('Accounts')
+  await member.taps('Everyday account')
+  await member.reads('Tamsin Reed', '£25.02')
 
   await paysFrom(member, 'Everyday account', "Pay a person or organisation I've paid before")
   await member.reads('Tamsin Reed')
