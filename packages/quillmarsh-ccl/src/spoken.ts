@@ -9,7 +9,7 @@ export function shownAndSpoken(shown: MarkupValue, spoken: string | null): Marku
 
 /** Whoever taps by voice says what they read, so that comes before anything else that is said. */
 export function beginningWith(shown: string, spoken: string): string {
-  return spoken.toLowerCase().startsWith(shown.toLowerCase()) ? spoken : `${shown}. ${spoken}`
+  return spoken.toLowerCase().startsWith(shown.toLowerCase()) ? spoken : `${shown}. ${spoken}`.trim()
 }
 
 /**

@@ -177,15 +177,15 @@ test('what isn’t known leaves nothing behind: no name without a value, and no 
 test.each([
   [
     payments.MandateDetailRowEdit({ Name: 'Ada', SortCode: '070116', AccountNumber: '12345678' }),
-    'Ada. Sort code 0 7 0 1 1 6. Account number 1 2 3 4 5 6 7 8. Select to pay another person or organisation.',
+    'Ada. Sort code 0 7 0 1 1 6. Account number 1 2 3 4 5 6 7 8. Edit. Select to pay another person or organisation.',
   ],
   [
     payments.PaymDetailRowEdit({ Name: 'Ada', Number: '07700 900123' }),
-    'Ada. 0 7 7 0 0 9 0 0 1 2 3. Select to pay a different person.',
+    'Ada. 0 7 7 0 0 9 0 0 1 2 3. Edit. Select to pay a different person.',
   ],
   [
     accounts.AccountDetailRowEditFrom({ ...account, Balance: 0, extraScreenReaderText: 'Select to pay from another' }),
-    /Available balance of £20\.00\. Select to pay from another\.$/,
+    /Available balance of £20\.00\. Edit\. Select to pay from another\.$/,
   ],
 ])('what was chosen is said together with what a tap does: %#', (markup, words) => {
   expect(spoken(markup)).toMatch(words)

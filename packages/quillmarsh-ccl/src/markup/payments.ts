@@ -6,8 +6,9 @@ import {
 } from '#framework/formatters/identifiers'
 import { html, type Markup } from '#screen/markup'
 import { createTag } from '../images'
+import { beginningWith } from '../spoken'
 import { type AccountRow, accountCells } from './accounts'
-import { type Cells, editable, joined, row, sentence } from './row'
+import { type Cells, editable, edited, joined, row, sentence } from './row'
 
 /** Somebody to pay. */
 export interface PayeeRow {
@@ -61,8 +62,10 @@ export function LinkedAccountDetailRow({ Message }: { Message: string }): Markup
 /** Offers to pay somebody by their mobile number. */
 export function PaymDetailRow({ string }: { string: string }): Markup {
   return row({
-    spoken:
+    spoken: beginningWith(
+      string,
       'Pay someone using their mobile number and Pay M. Purple logo representing Pay M service. Select to make a Pay M payment to a contact.',
+    ),
     title: string,
     end: createTag('paym', { width: '32px' }),
   })
@@ -143,6 +146,7 @@ function chosenPayee(payee: PayeeRow): Cells {
 }
 
 function chosen({ label: caption, labelScreenReaderText, ...choice }: Choice, cells: Cells): Markup {
-  const spoken = sentence(labelScreenReaderText ?? caption, cells.spoken, choice.extraScreenReaderText)
-  return row({ ...cells, caption, spoken, edit: !choice.withoutEdit })
+  const { withoutEdit, extraScreenReaderText: hint } = choice
+  const spoken = sentence(labelScreenReaderText ?? caption, cells.spoken, withoutEdit ? hint : edited(hint))
+  return row({ ...cells, caption, spoken, edit: !withoutEdit })
 }

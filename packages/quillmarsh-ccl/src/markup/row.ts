@@ -2,6 +2,7 @@ import './badge.css'
 import './details.css'
 import './row.css'
 import { html, type Markup, type MarkupValue } from '#screen/markup'
+import { beginningWith } from '../spoken'
 
 /** What stands in a row: a name with a detail below it and, at the other end, a figure with a note below that. */
 export interface Cells {
@@ -56,9 +57,12 @@ export function tile(content: MarkupValue, colour?: string): Markup {
 }
 
 /** A row with something that was chosen. `hint` tells a screen reader what a tap does. */
-export function editable(cells: Cells, hint = ''): Markup {
-  return row({ ...cells, spoken: sentence(cells.spoken, hint), edit: true })
+export function editable(cells: Cells, hint?: string): Markup {
+  return row({ ...cells, spoken: sentence(cells.spoken, edited(hint)), edit: true })
 }
+
+/** The word that the eye finds at the end of such a row comes before what it means. */
+export const edited = (hint = ''): string => beginningWith('Edit', hint)
 
 /** Whether there is nothing to see in it: no word, and no picture. */
 export const isBlank = (value: MarkupValue): boolean => /^(\s|<(?!img|svg)[^>]*>)*$/.test(html`${value}`.source)

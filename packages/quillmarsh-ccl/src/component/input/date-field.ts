@@ -7,7 +7,7 @@ import { html, textOf } from '#screen/markup'
 import { write } from '#screen/template'
 import { Accessibility, DatePicker } from '../../external'
 import { getIconWithClass } from '../../icons'
-import { shownAndSpoken } from '../../spoken'
+import { beginningWith, shownAndSpoken } from '../../spoken'
 import './date-field.css'
 import { errorSettings, FieldErrors } from './field-errors'
 import { RowErrors } from './row-errors'
@@ -150,9 +150,14 @@ class DateInput extends Component.with({
     const [pattern, spokenPattern] = this.getMode() === 'monthYear' ? ['m/y', 'F Y'] : [this.getDateFormatter(), null]
     const [shown, spoken] = date
       ? this.told(show(date, pattern), `${this.getEditableRowDatePrefix() ?? ''}${say(date, spokenPattern)}`)
-      : [this.getPlaceholderText(), this.getEmptyDateScreenReaderText() ?? this.getPlaceholderText()]
+      : this.toldEmpty
     write(this.part('date'), shownAndSpoken(shown, `${textOf(this.getLabel() ?? '')} ${spoken}`.trim()))
     this.element.classList.toggle('ccl-date-empty', !date)
+  }
+
+  private get toldEmpty(): [shown: string, spoken: string] {
+    const shown = this.getPlaceholderText() ?? ''
+    return [shown, beginningWith(shown, this.getEmptyDateScreenReaderText() ?? shown)]
   }
 
   /** The date for the eye and for the ear. */

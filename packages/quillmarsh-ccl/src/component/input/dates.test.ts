@@ -43,7 +43,7 @@ test.each([
   [{ date: march(25), mode: 'monthYear' as const }, '03/26', 'Day March 2026'],
   [{ date: march(25), masked: true }, '••••••••', 'Day Hidden'],
   [{ date: null }, 'Please Select', 'Day Please Select'],
-  [{ date: null, emptyDateScreenReaderText: 'none yet' }, 'Please Select', 'Day none yet'],
+  [{ date: null, emptyDateScreenReaderText: 'none yet' }, 'Please Select', 'Day Please Select. none yet'],
   [{ date: march(25), screenReaderText: 'Target date' }, '25/03/2026', 'Target date'],
 ])('a field with %o', (config, shown, spoken) => {
   const field = DateField.create({ label: 'Day', ...config })

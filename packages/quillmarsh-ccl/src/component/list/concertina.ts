@@ -1,6 +1,5 @@
 import type { Config } from '#screen/component'
 import { flag, text, value, wording } from '#screen/fields'
-import { html } from '#screen/markup'
 import { ConcertinaItem } from '../content/concertina-item'
 import { RowGroup } from './row-group'
 
@@ -28,10 +27,8 @@ export class ConcertinaItemWithButton extends ConcertinaItem.with({
     this.say()
   }
 
-  /** The icon beside the words says more to the ear. */
   private say(): void {
-    const words = this.getExpanded() ? this.getBtnCollapseText() : this.getBtnExpandText()
-    this.setDetailsText(words && html`<span aria-hidden="true">${words}</span>`)
+    this.setDetailsText(this.getExpanded() ? this.getBtnCollapseText() : this.getBtnExpandText())
   }
 
   updateExpandBtnScreenReaderText(spoken: string): void {

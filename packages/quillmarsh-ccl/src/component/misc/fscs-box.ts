@@ -10,11 +10,11 @@ import '../button/panel-button.css'
 export class FSCSBox extends BasicButton.with({ title: wording(), text: wording() }) {
   static override readonly template = html`
     <button type="button" class="ccl-item ccl-panelbutton ccl-fscsbox">
-      ${createTag('fscs_shield', { width: '28px', ariaLabel: 'Financial Services Compensation Scheme logo' })}
       <span class="ccl-flex-1">
         <span class="ccl-scopebutton-title" shows="title"></span>
         <span class="ccl-scopebutton-text" shows="text"></span>
       </span>
+      ${createTag('fscs_shield', { width: '28px', ariaLabel: 'Financial Services Compensation Scheme logo' })}
       ${getIconWithClass('chevron_right')}
     </button>`
   static override readonly defaults: object = { cls: null }
