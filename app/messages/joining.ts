@@ -216,7 +216,7 @@ export const joiningMessages = () => ({
     titlebar(null, 'closebutgoback'),
   ),
   /** Who they are says whether they are registered. */
-  M560: err01(
+  M902: err01(
     System,
     "We're not sure that you're registered",
     "The connection broke off before we knew. Please tell us once more who you are, and we'll go on from there.",

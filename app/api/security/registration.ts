@@ -23,6 +23,6 @@ export const Registration = {
   registerCustomer: form(
     'Security/Registration/RegisterCustomer',
     (encryptedData: string, clientSessionId: string | null) => ({ encryptedData, clientSessionId }),
-    { inDoubt: 'M560' },
+    { inDoubt: 'M902' },
   ),
 }

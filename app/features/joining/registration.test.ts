@@ -183,7 +183,7 @@ test('who can not know whether they are registered is led to where they find out
   await register(500)
   await keyIn('904711')
   await keyIn('904711')
-  await vi.waitFor(() => expect(happened.at(-1)).toContain('> message/M560'))
+  await vi.waitFor(() => expect(happened.at(-1)).toContain('> message/M902'))
   expect(session.get('needsAccount')).toBe('toFindOut')
 })
 
