@@ -41,6 +41,8 @@ interface Settings {
    * they try again. Who waits for the call is then rejected with `CallCancelled`.
    */
   inDoubt?: true | MessageCode
+  /** The phone keeps something of the answer: whoever waits for it hears it even after the end of the session. */
+  outlivesSession?: true
   /** The choices that the service goes by without being told them again, in the order in which they are made. */
   goesBy?: readonly Choice[]
 }
@@ -132,12 +134,12 @@ function orFailed<T>(answer: T | null): T {
 
 function operation<A extends unknown[], T>(
   row: Row,
-  { indicator, finally: ended, inDoubt, goesBy = [] }: Settings,
+  { indicator, finally: ended, inDoubt, outlivesSession, goesBy = [] }: Settings,
   data: (...args: A) => RequestConfig['data'],
   read: Operation<A, T>['read'],
   options: (...args: A) => CallOptions | undefined = () => undefined,
 ): Operation<A, T> {
-  const config = (...args: A) => ({ ...row, data: data(...args) })
+  const config = (...args: A) => ({ ...row, outlivesSession, data: data(...args) })
   const ask = (...args: A): Promise<T> => {
     const request = APIFactory.create<T | null>(config(...args))
     const answer = request

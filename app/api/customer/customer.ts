@@ -73,6 +73,7 @@ export const Customer = {
     ),
     setPaperlessSettings: send('Customer/PaperlessStatementsSca/SetPaperlessSettings', SetPaperlessStatementsModel, {
       answer: SetPaperlessStatementsResultModel,
+      outlivesSession: true,
       ...SAVING,
     }),
   },
@@ -97,9 +98,13 @@ export const Customer = {
     /** From the settings. */
     activateTouchIdSca: form('Customer/RegisterBiometricsSca/ActivateTouchId', biometricKey, {
       answer: raw<{ ErrorCode?: string | null } | null>(),
+      outlivesSession: true,
       ...SAVING,
     }),
-    deactivateTouchIdSca: form('Customer/RegisterBiometricsSca/DeactivateTouchId', noFields, SAVING),
+    deactivateTouchIdSca: form('Customer/RegisterBiometricsSca/DeactivateTouchId', noFields, {
+      outlivesSession: true,
+      ...SAVING,
+    }),
   },
 
   cashLens: {
@@ -135,7 +140,7 @@ export const Customer = {
     setNewPassnumber: form(
       'Customer/ChangePassnumberSca/SetNewPassnumber',
       (encryptedNewPassnumber: string) => ({ encryptedNewPassnumber }),
-      { inDoubt: 'M445' },
+      { inDoubt: 'M445', outlivesSession: true },
     ),
   },
 

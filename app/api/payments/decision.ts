@@ -10,7 +10,11 @@ export const decisionOn = <A extends unknown[] = []>(
   fields: (goesOn: boolean, ...about: A) => FormFields,
   inDoubt: true | MessageCode = true,
 ) => ({
-  goOn: form(url, (...about: A) => fields(true, ...about), { answer: PaymentResult, inDoubt }),
+  goOn: form(url, (...about: A) => fields(true, ...about), {
+    answer: PaymentResult,
+    inDoubt,
+    outlivesSession: true,
+  }),
   /** Nothing is done without the member's word, whatever becomes of this. */
   giveUp: form(url, (...about: A) => fields(false, ...about)),
 })

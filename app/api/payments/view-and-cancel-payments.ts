@@ -35,6 +35,7 @@ export const ViewAndCancelPayments = {
   cancelDirectDebitPayment: form('Payments/PaymentsSca/CancelDirectDebit', ofPayment, {
     ...cancelled,
     inDoubt: directDebitInDoubt,
+    outlivesSession: true,
   }),
   decideOnDirectDebit: decisionOn(ADVISED_AGAINST, command, directDebitInDoubt),
 

@@ -7,6 +7,7 @@ import { Navigation, passages, router } from './navigation'
 import type { Action, JourneyController } from './navigation-history'
 import { oneAtATime } from './one-at-a-time'
 import type { ScreenClass, View } from './screen'
+import { session } from './session'
 
 /** What a journey does on the events of one of its screens. Each operation gets the event's arguments, then the screen. */
 export type ViewListeners<V extends View, E = V['viewController']['$events']> = {
@@ -129,14 +130,15 @@ export class OrchestrationController extends Emitter implements JourneyControlle
 
   /**
    * Keeps the member here until a change has ended: nothing gets between them and its outcome. Where a fault has taken them
-   * away all the same, nothing follows from it.
+   * away all the same, or the session has ended, nothing follows from it.
    */
   holds<T>(change: Promise<T>): Promise<T> {
     this.changes.add(change)
+    const isAwaited = () => this.changes.delete(change) && !session.hasEnded
     return new Promise((resolve, reject) => {
       change.then(
-        (outcome) => this.changes.delete(change) && resolve(outcome),
-        (reason) => this.changes.delete(change) && reject(reason),
+        (outcome) => isAwaited() && resolve(outcome),
+        (reason) => isAwaited() && reject(reason),
       )
     })
   }

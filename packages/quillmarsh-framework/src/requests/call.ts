@@ -3,7 +3,7 @@ import type { JourneyController } from '../navigation-history'
 import { session } from '../session'
 import { challengeIn, passChallenge } from './challenge'
 import { type RequestConfig, readAnswer, readEnvelope } from './envelope'
-import { CallCancelled, codedFailure, generateErrorObject } from './failure'
+import { CallCancelled, codedFailure, generateErrorObject, UnreadableAnswer } from './failure'
 import { post } from './transport'
 
 /** One call on its way to the service and back. */
@@ -14,6 +14,7 @@ export interface Call<T> {
   drop(): void
   /** The journey on view needs the answer. */
   join(): void
+  outlivesSession: boolean
 }
 
 export function startCall<T>(address: string, config: RequestConfig): Call<T> {
@@ -29,7 +30,7 @@ export function startCall<T>(address: string, config: RequestConfig): Call<T> {
   const isWanted = () => !config.onlyReads || [...waiting].some((journey) => journey === null || journey.isUnderWay)
   const answer = Promise.race([exchange(address, config, park, isWanted) as Promise<T>, dropped])
   const join = () => void waiting.add(navigationHistory.current?.controller ?? null)
-  return { answer, challenged, drop, join }
+  return { answer, challenged, drop, join, outlivesSession: config.outlivesSession ?? false }
 }
 
 async function exchange(
@@ -44,7 +45,7 @@ async function exchange(
   if (reply.delivered) {
     const envelope = readEnvelope(reply.responseText)
     // The text itself may hold what is the member's own, so it stays out of the error and the crash log.
-    if (!envelope) throw new Error(`Failed to decode response from API ${address}`)
+    if (!envelope) throw new UnreadableAnswer(`Failed to decode response from API ${address}`)
     if (envelope.Success) {
       const result = readAnswer(config, envelope, reply)
       if (envelope.ErrorCode) throw codedFailure(envelope.ErrorCode, result)

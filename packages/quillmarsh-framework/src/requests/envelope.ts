@@ -13,6 +13,8 @@ export interface RequestConfig {
   store?: RecordClass
   /** It changes nothing, so nobody has to prove who they are once they have gone on. */
   onlyReads?: boolean
+  /** The phone keeps something of the answer, also when the member was logged out meanwhile. */
+  outlivesSession?: boolean
   /** It carries a member's answer to a challenge. */
   answersChallenge?: boolean
 }

@@ -100,7 +100,7 @@ function answerOf<T>(
   if (keepAlive) requestEvents.fire('apiKeepalive')
   if (indicator) indicate(indicator, Promise.race([call.answer, call.challenged]))
   if (onChallenged) call.challenged.then(onChallenged)
-  return duringSession(call.answer)
+  return call.outlivesSession ? call.answer : duringSession(call.answer)
 }
 
 /** Nothing follows from an answer that comes after the end of its session, nor from a failure. */
