@@ -80,15 +80,15 @@ export class PayeeChoice extends PartOfPaying {
     send: (choice: R) => Promise<T>,
   ): Promise<T> {
     const { payment } = this
-    const sent = async () => {
-      if (payment.isInDoubt) await renew(payment)
-      choice.TransactionId = payment.id
-      return legible(send(await byPhone(signed<R>(choice)))).catch((error) => {
-        payment.isInDoubt = isUncertain(error)
-        throw error
-      })
-    }
-    return onThisRoute(sent()).catch((error) => {
+    if (payment.isInDoubt) await onThisRoute(renew(payment))
+    choice.TransactionId = payment.id
+    await onThisRoute(byPhone(signed<R>(choice)))
+    const answer = legible(send(choice))
+    // It counts also for members who have gone on meanwhile.
+    answer.catch((error) => {
+      payment.isInDoubt = isUncertain(error)
+    })
+    return onThisRoute(answer).catch((error) => {
       if ((error as Partial<Failure>).responseStatus !== 'RequestTimedOut') throw error
       tellUnsure()
       throw new CallCancelled()

@@ -49,8 +49,8 @@ export const paymentsTexts: Record<string, string> = {
   BACT0958: 'By going on, you accept that you could lose all of this money.',
   BACT0959: "We've stopped the payment",
   BACT0960:
-    '<p>Nothing has left your account.</p><p>Worried that someone has your details? Call us on <a href="tel:08004960917">0800 496 0917</a>.</p>',
-  BACT0961: 'If someone is still on the phone with you, please hang up now.',
+    "<p>Nothing has left your account.</p><h2>What to do now</h2><ul><li>If someone is on the phone with you, hang up.</li><li>Don't open any links that they've sent you.</li></ul>",
+  BACT0961: 'Worried that someone has your details? Call us on <a href="tel:08004960917">0800 496 0917</a>.',
   BACT0962: 'To call us safely, use another phone or wait for 5 minutes.',
   BACT0963: "We've blocked this payment",
   BACT0964:
