@@ -85,5 +85,5 @@ export const paymentMessages = () => ({
     ),
   M532: (confirmed: Callback) => pop02(Business, 'BAMSG0759', 'BAMSG0760', button('Yes', confirmed), no),
   M541: pop02(System, 'BAMSG0790', 'BAMSG0791', ok, serviceAvailabilityOnWebsite),
-  M601: err02(System, 'BAMSG0810', 'BAMSG0811', viewMyAccounts, callUs),
+  M903: err02(System, 'BAMSG0810', 'BAMSG0811', viewMyAccounts, callUs),
 })

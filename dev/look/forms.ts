@@ -36,7 +36,7 @@ const Income = screen({
   name: 'Quillmarsh.look.Income',
   base: Container,
   model: IncomeViewModel,
-  controller: forwards({ go: { event: 'go', valid: true } }),
+  controller: forwards([], { ifValid: ['go'] }),
   items: () => [
     Page.create({
       items: [...rowsOf(IncomeViewModel), PrimaryButton.create({ titleText: 'Continue', handler: 'go' })],

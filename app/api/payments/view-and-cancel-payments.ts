@@ -14,7 +14,7 @@ const cancelled = { answer: PaymentResult, indicator: 'Cancelling payment...', i
 
 const ADVISED_AGAINST = 'Payments/PaymentsSca/SoftRejectCancelRegular'
 /** The society goes on listing a direct debit, so a look at the list doesn't tell. */
-const directDebitInDoubt = 'M601'
+const directDebitInDoubt = 'M903'
 
 /** The payments that will leave an account. */
 export const ViewAndCancelPayments = {

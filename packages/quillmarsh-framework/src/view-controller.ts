@@ -62,31 +62,6 @@ export class ViewController<M extends ViewModel = ViewModel, E extends Events<E>
   }
 }
 
-type Forwards = Record<string, string | { event: string; valid?: boolean; args?: readonly unknown[] }>
-
-type Forwarder<T extends Forwards> = new (
-  view: Component,
-  // biome-ignore lint/suspicious/noExplicitAny: it serves any view model
-  viewModel: any,
-) => ViewController & { [K in keyof T]: () => void } & { readonly $events: ForwardedEvents<T[keyof T]> }
-
-export type ForwardedEvents<Target> = { [K in EventOf<Target>]: Joined<ArgumentsFor<K, Target>> }
-type EventOf<Target> = Target extends { event: infer K extends string } ? K : Target & string
-type ArgumentsFor<K, Target> = Target extends K
-  ? []
-  : Target extends { event: K; args?: infer A }
-    ? A extends readonly unknown[]
-      ? A
-      : []
-    : never
-
-/** One list for all that an event is fired with: [true] and [false] are [boolean]. */
-type Joined<A> = [A] extends [readonly [unknown]]
-  ? [A[0]]
-  : [A] extends [readonly [unknown, unknown]]
-    ? [A[0], A[1]]
-    : A
-
 type Wishes<Name extends string, Base> = new (
   view: Component,
   // biome-ignore lint/suspicious/noExplicitAny: it serves any view model
@@ -101,31 +76,18 @@ export function forwards<const Name extends string, const Checked extends string
   wishes: readonly Name[],
   options?: { ifValid?: readonly Checked[]; base?: new (view: Component, viewModel: never) => Base },
 ): Wishes<Name | Checked, Base>
-/** The form before, until nobody uses it any more. */
-export function forwards<const T extends Forwards>(table: T, base?: ViewControllerClass<never>): Forwarder<T>
-export function forwards(given: readonly string[] | Forwards, more: object = ViewController): unknown {
-  if (!Array.isArray(given)) return forwardsTable(given as Forwards, more as ViewControllerClass<never>)
-  const { ifValid = [], base } = (more === ViewController ? {} : more) as {
-    ifValid?: readonly string[]
-    base?: ViewControllerClass<never>
-  }
-  const table = [...given.map((wish) => [wish, wish]), ...ifValid.map((wish) => [wish, { event: wish, valid: true }])]
-  return forwardsTable(Object.fromEntries(table), base)
-}
-
-function forwardsTable<const T extends Forwards>(
-  table: T,
-  base: ViewControllerClass<never> = ViewController,
-): Forwarder<T> {
-  class Forwarding extends (base as unknown as typeof ViewController<ViewModel, Record<string, unknown[]>>) {}
-  for (const [operation, target] of Object.entries(table)) {
-    const { event, valid, args = [] } = typeof target === 'string' ? { event: target } : target
-    Object.defineProperty(Forwarding.prototype, operation, {
+export function forwards(
+  wishes: readonly string[],
+  { ifValid = [], base = ViewController }: { ifValid?: readonly string[]; base?: unknown } = {},
+): unknown {
+  class Forwarding extends (base as typeof ViewController<ViewModel, Record<string, []>>) {}
+  for (const wish of [...wishes, ...ifValid]) {
+    Object.defineProperty(Forwarding.prototype, wish, {
       value(this: Forwarding) {
-        if (!valid || this.validateForm()) this.fire(event, ...args)
+        if (!ifValid.includes(wish) || this.validateForm()) this.fire(wish)
       },
       writable: true,
     })
   }
-  return Forwarding as never
+  return Forwarding
 }

@@ -17,8 +17,8 @@ const Saved = noticeScreen({
   heading: (m) => `Saved, ${m.name}`,
   text: ['Done.', 'BACT0001', (m) => m.name && `It is yours, ${m.name}`],
   buttons: [
-    { text: 'Go on', event: 'answered', args: ['yes'], maskOnTap: false },
-    { text: (m) => m.name && `Not ${m.name}?`, event: 'answered', args: ['no'] },
+    { text: 'Go on', event: 'goOn', maskOnTap: false },
+    { text: (m) => m.name && `Not ${m.name}?`, event: 'correct' },
     { text: 'Help', handler: () => {} },
   ],
 })
@@ -27,8 +27,8 @@ test('a notice says what its model holds, and leaves out what has no text', () =
   const view = Saved.create().mount(document.body)
   const parts = () => [...view.element.querySelectorAll<HTMLElement>('h1, .ccl-notice-text > div, button')]
   const shown = () => parts().flatMap((part) => (part.checkVisibility() ? part.textContent : []))
-  const answered = vi.fn()
-  view.viewController.on('answered', answered)
+  const heard = vi.fn()
+  for (const wish of ['goOn', 'correct']) view.viewController.on(wish, () => heard(wish))
   view.viewModel.set('name', 'Ada')
   expect(shown()).toEqual([
     'Saved, Ada',
@@ -42,6 +42,6 @@ test('a notice says what its model holds, and leaves out what has no text', () =
   view.viewModel.set('name', null)
   expect(shown().slice(1)).toEqual(['Done.', 'Take care of your card', 'Go on', 'Help'])
   for (const button of view.element.querySelectorAll('button')) button.click()
-  expect(answered.mock.calls).toEqual([['yes'], ['no']])
+  expect(heard.mock.calls).toEqual([['goOn'], ['correct']])
   view.destroy()
 })

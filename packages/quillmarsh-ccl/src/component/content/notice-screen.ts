@@ -1,11 +1,6 @@
 import { type Said, say } from '#framework/cms'
 import { type Definition, type ScreenClass, screen, type View } from '#framework/screen'
-import {
-  type ForwardedEvents,
-  forwards,
-  type ViewController,
-  type ViewControllerClass,
-} from '#framework/view-controller'
+import { forwards, type ViewController, type ViewControllerClass } from '#framework/view-controller'
 import { ViewModel } from '#framework/view-model'
 import { Component, type Config } from '#screen/component'
 import type { Wording } from '#screen/fields'
@@ -32,13 +27,12 @@ interface Choice<V>
   > {
   text: Said<V>
   kind?: keyof typeof kinds
-  /** What the journey hears, with its arguments. A button with a `handler` does something on the screen instead. */
+  /** What the journey hears. A button with a `handler` does something on the screen instead. */
   event?: string
-  args?: readonly unknown[]
 }
 
 type Hears<C extends ViewControllerClass<never>, B extends readonly unknown[]> = ViewController & {
-  readonly $events: InstanceType<C>['$events'] & ForwardedEvents<Extract<B[number], { event: string }>>
+  readonly $events: InstanceType<C>['$events'] & { [K in Extract<B[number], { event: string }>['event']]: [] }
 }
 
 type NoticeDefinition<M extends ViewModel, C, B> = Omit<
@@ -101,14 +95,14 @@ export function noticeScreen<
   const html = show(smallPrint, 'noticeSmallPrint')
   const choices = buttons.map((choice, place) => ({ ...choice, title: show(choice.text, `noticeButton${place}`) }))
 
-  const events = buttons.flatMap(({ event, args }, place) => (event ? [[`choose${place}`, { event, args }]] : []))
+  const events = buttons.flatMap(({ event }) => event ?? [])
   // What happens on the screen needs no cover.
   const button = (
-    { title, kind, handler, maskOnTap = handler ? false : undefined, ...choice }: (typeof choices)[number],
+    { title, kind, event, handler, maskOnTap = handler ? false : undefined, ...choice }: (typeof choices)[number],
     place: number,
   ) =>
     kinds[kind ?? byPlace[place] ?? 'link'].create({
-      handler: handler ?? `choose${place}`,
+      handler: handler ?? event,
       ...(maskOnTap !== undefined && { maskOnTap }),
       ...(choice.sendAnalytics && { sendAnalytics: true }),
       ...(choice.screenReaderText && { screenReaderText: choice.screenReaderText }),
@@ -120,7 +114,7 @@ export function noticeScreen<
     ...settings,
     base: DynamicDockingContainer,
     model: parts,
-    controller: forwards(Object.fromEntries(events), controller),
+    controller: forwards(events, { base: controller }),
     items: () => [
       Notice.create({
         iconColour,

@@ -31,7 +31,7 @@ const Trip = screen({
   name: 'Quillmarsh.view.Try.Trip',
   base: AutoScrollContainer,
   model: TripViewModel,
-  controller: forwards({ book: { event: 'booked', valid: true } }),
+  controller: forwards([], { ifValid: ['book'] }),
   items: () => [...rowsOf(TripViewModel), PrimaryButton.create({ titleText: 'Book', handler: 'book' })],
 })
 
@@ -53,7 +53,7 @@ beforeEach(() => {
 test('a form asks, checks and sends what it has to, and keeps the rest for later', async () => {
   const { viewModel, viewController } = Trip.create().mount(document.querySelector('main')!)
   const booked = vi.fn()
-  viewController.on('booked', () => booked(viewModel.values.answers))
+  viewController.on('book', () => booked(viewModel.values.answers))
   viewModel.set('partner', 'Grace')
   await userEvent.fill(field('What will you and Grace spend?'), '50')
   await tap('button', 'Book')

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { standIns } from '#dev/look/stand-ins'
 import { screen } from '#framework/screen'
-import { forwards } from '#framework/view-controller'
+import { ViewController } from '#framework/view-controller'
 import { model, type ViewModel } from '#framework/view-model'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
@@ -118,7 +118,11 @@ const Permission = screen({
   name: 'Quillmarsh.view.Try.Permission',
   base: Container,
   model: class extends model({ title: text(), isOn: flag(false) }) {},
-  controller: class extends forwards({ tell: { event: 'told', args: [3, true] } }) {},
+  controller: class extends ViewController<ViewModel, { told: [number, boolean] }> {
+    tell(): void {
+      this.fire('told', 3, true)
+    }
+  },
   items: () => [Component.create({ binder: { html: '{title}' } })],
 })
 
