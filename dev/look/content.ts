@@ -17,6 +17,9 @@ import { html, trustedMarkup } from '#screen/markup'
 import type { Section } from './section'
 
 const message = 'Payments made after 5 pm on a Friday may arrive on Monday.'
+const call = trustedMarkup(
+  `If you're worried, call our fraud team on <a href="tel:08004960917">0800 496 0917</a>, at any time. From abroad it is <a href="tel:+441632960917">+44 1632 960917</a>.`,
+)
 const variants = [null, 'yellow', 'orange', 'red', 'white', 'transparent']
 
 export const content: Section = {
@@ -26,6 +29,14 @@ export const content: Section = {
       Container.create({
         cls: 'look-stack',
         items: variants.map((variant) => BasicMessage.create({ variant, message, title: variant && 'Good to know' })),
+      }),
+    'numbers to call': () =>
+      Container.create({
+        cls: 'look-stack',
+        items: () => [
+          Component.create({ cls: 'ccl-cms', html: call }),
+          BasicMessage.create({ variant: 'orange', message: call }),
+        ],
       }),
     'before going on': () =>
       Container.create({
@@ -99,6 +110,10 @@ export const content: Section = {
         titleText: 'Card payments are slower than usual this morning',
         expandedHtml: 'Your money is safe. There is no need to pay twice.',
       }),
-    'foot of a screen': () => BrandFooterBar.create(),
+    'foot of a screen': () =>
+      Container.create({
+        cls: 'look-stack',
+        items: [BrandFooterBar.create(), BrandFooterBar.create({ height: 12, horizontalMargin: '20px' })],
+      }),
   },
 }

@@ -1,11 +1,12 @@
 import { OneTimeCode, SortCode } from '#ccl/component/input/code-fields'
-import { WarningBubble } from '#ccl/component/input/error-displays'
+import { ErrorSummary, showOnError, WarningBubble } from '#ccl/component/input/error-displays'
 import { NewPassnumberKeypad } from '#ccl/component/input/new-passnumber-keypad'
 import { Passnumber } from '#ccl/component/input/passnumber'
 import { PassnumberKeypad } from '#ccl/component/input/passnumber-keypad'
 import { CurrencyField, EmailField, TelephoneField, TextField } from '#ccl/component/input/text-field'
 import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
+import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { number, text } from '#screen/fields'
 import type { Section } from './section'
@@ -25,7 +26,9 @@ const Wrong = screen({
       errorRef: { field: 'amount' },
       binder: { value: '{amount}' },
     }),
-    OneTimeCode.create({ errorRef: { field: 'code' }, binder: { value: '{code}' } }),
+    OneTimeCode.create({ errorRef: { field: 'code', display: 'The code' }, binder: { value: '{code}' } }),
+    showOnError(Component.create({ html: 'Please look again at:' })),
+    ErrorSummary.create(),
   ],
 })
 

@@ -5,8 +5,10 @@ import { Concertina, ConcertinaWithButton } from '#ccl/component/list/concertina
 import { RowGroup, Table } from '#ccl/component/list/row-group'
 import { SimpleList } from '#ccl/component/list/simple-list'
 import {
+  AccountDetail,
   AccountDetailRow,
   AccountDetailRowEditFrom,
+  AccountDetailRowEditTo,
   AccountDetailRowPrompt,
   type AccountRow,
   BalanceItem,
@@ -23,6 +25,7 @@ import {
 } from '#ccl/markup/consent'
 import { InOutBars, ProgressBar, RcaWarning, SavingsPlan } from '#ccl/markup/figures'
 import {
+  AmendStandingOrderRowItem,
   LinkedAccountDetailRow,
   MandateDetailRow,
   MandateDetailRowEdit,
@@ -142,6 +145,7 @@ export const lists: Section = {
       RowGroup.create({
         rowItems: [
           { data: everyday, tpl: AccountDetailRowEditFrom },
+          { data: everyday, tpl: AccountDetailRowEditTo },
           { data: {}, tpl: AccountDetailRowPrompt },
         ],
         btnHandler: () => {},
@@ -196,6 +200,10 @@ export const lists: Section = {
           { data: { label: 'From', account: everyday }, tpl: PaymentAccountSummaryWithEdit },
           { data: { label: 'To', account: payee }, tpl: PaymentMandateSummaryWithEdit },
           { data: { label: 'Amount', value: '£25.00' }, tpl: PaymentSummaryItem },
+          {
+            data: { value: 'Every month', screenReaderText: 'Paid every month. Edit' },
+            tpl: AmendStandingOrderRowItem,
+          },
         ],
       }),
     '2,000 transactions': () =>
@@ -226,6 +234,16 @@ export const lists: Section = {
             items: () => [Component.create({ html: group }), Component.create({ html: '2 of 3 show their balance' })],
           }),
         ),
+      }),
+    'one fact of an account': () =>
+      onSurface(
+        AccountDetail({ Label: 'Overdraft limit', Value: '£500.00', ScreenReaderText: 'Overdraft limit £500' }),
+      ),
+    'rows of plain texts': () =>
+      RowGroup.create({
+        rowItems: ['Pay by mobile number', 'Pay a contact'],
+        itemTpl: PaymDetailRow,
+        btnHandler: () => {},
       }),
     'a table': () =>
       Table.create({

@@ -91,7 +91,7 @@ const drawPayment = ({ Heading, Amount }: Payment) =>
 const fact = (titleText: string, binding: string) =>
   RowGroup.create({
     titleText,
-    itemTpl: (text: string) => html`${text}`,
+    itemTpl: ({ string }: { string: string }) => html`${string}`,
     binder: { rowItems: `{${binding}}`, hidden: `{!${binding}}` },
   })
 

@@ -27,7 +27,8 @@ export function phone(title: string, content: readonly Component[] | Component, 
 }
 
 /** Leads on to something. */
-export const menuRow = (title: string) => row({ cls: 'ccl-row-plain', title, end: getIconWithClass('chevron_right') })
+export const menuRow = ({ string: title }: { string: string }) =>
+  row({ cls: 'ccl-row-plain', title, end: getIconWithClass('chevron_right') })
 
 export const everyday: AccountRow = {
   AccountDescription: 'Everyday account',

@@ -69,9 +69,9 @@ export function tappable<B extends typeof Component>(Base: B) {
       Reports.setNavigationData({ source: sourceComponent.Button, label })
     }
 
-    /** How analytics know the button. */
+    /** How analytics know the button: by its title, since what stands below that may be the member's own. */
     protected get label(): string {
-      return this.element.textContent.trim()
+      return (this.hasPart('title') ? this.part('title') : this.element).textContent.trim()
     }
 
     updateLoading(loading: boolean): void {

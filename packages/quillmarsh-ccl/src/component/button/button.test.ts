@@ -81,6 +81,14 @@ test('a scope button says both of its lines, or the words it was given', () => {
   expect([lines, own].map((button) => button.element.ariaLabel)).toEqual(['Savings, three accounts', 'Pots'])
 })
 
+test('a panel is reported by its title: below it may stand how much somebody has', async () => {
+  const panel = ScopeButton.create({ title: 'Savings', text: '£1,250.00', sendNavigationData: true }).mount(
+    document.body,
+  )
+  await userEvent.click(panel.element)
+  expect(told[0]).toBe('Savings')
+})
+
 test('a product panel is one button, or holds one; either way all of it takes the tap, the keyboard’s too', async () => {
   const handler = vi.fn()
   const whole = ProductPanelButton.create({ titleText: 'Loans', icon: null, handler })

@@ -18,7 +18,7 @@ export class ScopeButton extends BasicButton.with({
   static override readonly template = html`
     <button type="button" class="ccl-item ccl-panelbutton ccl-scopebutton">
       <span class="ccl-flex-1">
-        <span class="ccl-scopebutton-title" shows="title"></span>
+        <span class="ccl-scopebutton-title" ref="title" shows="title"></span>
         <span class="ccl-scopebutton-text" shows="text"></span>
       </span>
       <span ref="icon"></span>
@@ -144,7 +144,7 @@ export class EnhancedSettingsPanel extends BasicButton.with({
     <div class="ccl-item ccl-panelbutton ccl-enhancedsettingspanel">
       <span ref="icon" class="ccl-enhancedsettingspanel-icon"></span>
       <div class="ccl-flex-1 ccl-EnhancedSettingsPanel-text-container">
-        <div class="ccl-EnhancedSettingsPanel-title" shows="title"></div>
+        <div class="ccl-EnhancedSettingsPanel-title" ref="title" shows="title"></div>
         <div class="ccl-EnhancedSettingsPanel-text" shows="text"></div>
       </div>
       ${getIconWithClass('chevron_right')}

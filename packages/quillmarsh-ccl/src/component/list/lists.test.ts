@@ -157,13 +157,13 @@ test('a list of small screens: the given list holds their view models, and what 
 test('a row group makes buttons of the rows that do something, and shows what it is given again', () => {
   const pay = vi.fn()
   const group = RowGroup.create({
-    itemTpl: (name: string) => html`${name}`,
-    rowItems: ['<i>Read</i>', { data: 'Pay', handler: pay }],
+    itemTpl: ({ string }: { string: string }) => html`${string}`,
+    rowItems: ['<i>Read</i>', { data: { string: 'Pay' }, handler: pay }],
   }).mount(document.body)
   const buttons = () => [...group.element.querySelectorAll('button')].map((button) => button.textContent)
   expect([buttons(), group.element.textContent!.trim()]).toEqual([['Pay'], expect.stringContaining('<i>Read</i>')])
   group.element.querySelector('button')!.click()
-  expect(pay.mock.calls[0]![0].getData()).toBe('Pay')
+  expect(pay.mock.calls[0]![0].getData()).toEqual({ string: 'Pay' })
   group.apply({ btnHandler: pay, rowItems: 'One alone' })
   expect(buttons()).toEqual(['One alone'])
   expect(group.element.querySelectorAll('li')).toHaveLength(1)
@@ -200,7 +200,7 @@ test('rows that a screen fills later stay empty until then, and a hidden one lea
             binder: { data: '{amount}', hidden: '{!amount}' },
           },
         ],
-        itemTpl: (name: string) => html`${name}`,
+        itemTpl: ({ string }: { string: string }) => html`${string}`,
       }),
     ],
   })
@@ -214,7 +214,7 @@ test('rows that a screen fills later stay empty until then, and a hidden one lea
 test('what is said for a row that is only read takes the place of what it shows', () => {
   const draw = (spoken: string) => row({ spoken, picture: tile('H'), title: '62019485', figure: '£1' })
   const list = SimpleList.create({ tappable: false, itemTpl: draw, data: ['Account number 6 2'] })
-  const group = RowGroup.create({ itemTpl: draw, rowItems: ['Account number 6 2'] })
+  const group = RowGroup.create({ itemTpl: ({ string }) => draw(string), rowItems: ['Account number 6 2'] })
   for (const { element } of [list, group]) {
     document.body.append(element)
     const texts = document.createTreeWalker(element, NodeFilter.SHOW_TEXT)

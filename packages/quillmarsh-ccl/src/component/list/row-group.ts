@@ -34,7 +34,7 @@ export class RowGroup extends ListContainer.with({
   /** More fields for every row's template. */
   extraData: value<object>(),
   btnHandler: value<Action>(),
-  /** Records, descriptions, texts or components; one alone is a list of one. */
+  /** Records, descriptions, texts (which templates find under `string`) or components; one alone is a list of one. */
   rowItems: value<unknown>(),
   variant: value<'default' | 'alternative'>('default'),
   useDividers: value<Dividers>('inner'),
@@ -52,7 +52,9 @@ export class RowGroup extends ListContainer.with({
   }
 
   private createRow(row: unknown): Component {
-    const description = (row instanceof WireRecord ? { data: row } : row) as RowDescription
+    const description = (
+      row instanceof WireRecord ? { data: row } : typeof row === 'string' ? { data: { string: row } } : row
+    ) as RowDescription
     const {
       tpl = this.getItemTpl(),
       handler = this.getBtnHandler(),

@@ -11,7 +11,7 @@ export class FSCSBox extends BasicButton.with({ title: wording(), text: wording(
   static override readonly template = html`
     <button type="button" class="ccl-item ccl-panelbutton ccl-fscsbox">
       <span class="ccl-flex-1">
-        <span class="ccl-scopebutton-title" shows="title"></span>
+        <span class="ccl-scopebutton-title" ref="title" shows="title"></span>
         <span class="ccl-scopebutton-text" shows="text"></span>
       </span>
       ${createTag('fscs_shield', { width: '28px', ariaLabel: 'Financial Services Compensation Scheme logo' })}
