@@ -150,7 +150,7 @@ export class SecureMessageController extends BaseStartupController {
       const report = { 'tpx.qmx_navigation.secure_authentication_route': authenticationRoute }
       Reports.startProcess(PROCESS, report, true)
     }
-    if (session.get('isRefusalInDoubt')) return this.close()
+    if (session.get('isRefusalInDoubt')) return showMessage('M901')
     const blocks = await identity().catch(() => null)
     if (!blocks) return this.showErrorPage()
     const request = await onThisRoute(

@@ -159,9 +159,8 @@ test('while a refusal may still be on its way, no other request is shown that it
   await shows('.SecureMessage')
   tap('No')
   await vi.waitFor(() => expect(steps(happened)).toContain('> message/M901/d/http-technical-problem'))
-  happened.length = 0
   Navigation.redirectTo('secureMessage/next', false, { refreshController: true })
-  await vi.waitFor(() => expect(steps(happened)).toEqual(['> secureMessage/next', '> accountlist']))
+  await reads("We're not sure that your answer reached us")
 })
 
 test.each<[string, Record<string, Envelope>, string, boolean | null]>([

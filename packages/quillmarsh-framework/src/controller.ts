@@ -6,6 +6,7 @@ import { Feature, type FeatureName } from './feature'
 import { Navigation, passages, router } from './navigation'
 import type { Action, JourneyController } from './navigation-history'
 import { oneAtATime } from './one-at-a-time'
+import { CallCancelled } from './requests/failure'
 import type { ScreenClass, View } from './screen'
 import { session } from './session'
 
@@ -129,17 +130,13 @@ export class OrchestrationController extends Emitter implements JourneyControlle
   }
 
   /**
-   * Keeps the member here until a change has ended: nothing gets between them and its outcome. Where a fault has taken them
-   * away all the same, or the session has ended, nothing follows from it.
+   * Keeps the member here until a change has ended: nothing gets between them and its outcome. Where they were taken away all
+   * the same, by a fault, the end of the session or the news that nobody knows the outcome, whoever waits is only let go.
    */
   holds<T>(change: Promise<T>): Promise<T> {
     this.changes.add(change)
-    const isAwaited = () => this.changes.delete(change) && !session.hasEnded
-    return new Promise((resolve, reject) => {
-      change.then(
-        (outcome) => isAwaited() && resolve(outcome),
-        (reason) => isAwaited() && reject(reason),
-      )
+    return change.finally(() => {
+      if (!this.changes.delete(change) || session.hasEnded) throw new CallCancelled()
     })
   }
 

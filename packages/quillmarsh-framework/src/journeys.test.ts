@@ -10,7 +10,7 @@ import { Navigation, navigationHistory, withoutGuests } from './navigation'
 import { requestEvents } from './requests/activity'
 import { startCall } from './requests/call'
 import { API, type ChallengeDetails } from './requests/challenge'
-import { codedFailure } from './requests/failure'
+import { CallCancelled, codedFailure } from './requests/failure'
 import { playService } from './requests/fixture'
 import { screen } from './screen'
 import { forwards } from './view-controller'
@@ -255,6 +255,15 @@ test('a change on its way holds its member, also against the phone, until its ou
   await settled()
   expect(onView()).toBe('Done')
   withoutGuests(() => Navigation.redirectTo('home'))
+  expect(onView()).toBe('Home')
+})
+
+test('whoever is taken away from a change is let go, and nothing else follows from its answer', async () => {
+  Navigation.redirectTo('limits')
+  const change = limits.holds(ask('Limits/Save'))
+  Navigation.redirectTo('home', false, { forceLeave: true })
+  sent[0]!.answer({ Success: true })
+  await expect(change).rejects.toThrow(CallCancelled)
   expect(onView()).toBe('Home')
 })
 
