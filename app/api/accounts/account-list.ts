@@ -1,5 +1,6 @@
 import { Feature } from '#framework/feature'
 import { isOutdated, nextTurn } from '#framework/requests/freshness'
+import type { CallOptions } from '#framework/requests/request'
 import { session } from '#framework/session'
 import { AccountGroupModel, type AccountModel } from '#model/accounts/account'
 import { AccountsAndCustomerInfoRequestModel, AccountsAndCustomerInformationModel } from '#model/accounts/account-list'
@@ -13,7 +14,6 @@ const groupsWith = (settings: object) =>
   list('Accounts/AccountList/Index', AccountGroupModel, (realtimeBalances: boolean) => ({ realtimeBalances }), settings)
 
 const loadGroups = groupsWith({})
-/** While the old ones are on view. */
 const renewGroups = groupsWith({ indicator: false })
 
 const loadGroupsAndPrompts = send(
@@ -41,6 +41,7 @@ export async function getAll(
 export async function getAccountsAndCustomerInfo(
   forceRefresh: boolean,
   wanted: Partial<AccountsAndCustomerInfoRequestModel['data']>,
+  options?: CallOptions,
 ): Promise<AccountsAndCustomerInformationModel> {
   const request = readRecord(AccountsAndCustomerInfoRequestModel, wanted)
   request.ShouldRetrieveAccountsAndBalances &&= !freshGroups(forceRefresh)
@@ -48,7 +49,7 @@ export async function getAccountsAndCustomerInfo(
   const asks = request.ShouldRetrieveAccountsAndBalances || request.ShouldRetrievePrompts
   if (asks) request.SupportedPromptDestinations = await PromptActions.destinations()
   const askedAt = nextTurn()
-  const data = asks ? (await loadGroupsAndPrompts(request)).data : {}
+  const data = asks ? (await loadGroupsAndPrompts(request, options)).data : {}
 
   const answer = readRecord(AccountsAndCustomerInformationModel, data)
   answer.AccountGroups = data.AccountGroups ? keep(answer.AccountGroups, askedAt) : keptGroups()
@@ -64,14 +65,17 @@ export async function getById(accountId: number | string, forceRefresh?: boolean
   return account
 }
 
-/** An account as it was seen last, however long ago that is. */
+/** An account as it was seen last, however long ago that is, unless its balance may be another since a change. */
 export function lastSeen(accountId: number | string): AccountModel | null {
-  return findAccount(session.get('accounts')?.list ?? [], accountId)
+  return haveChanged() ? null : findAccount(session.get('accounts')?.list ?? [], accountId)
 }
 
-/** As `getById`, while the account as it was stands on view: nothing covers that. */
+/** As `getAll`, for a screen that stands already: nothing covers it. */
+export const renewAll = () => getAll(false, false, renewGroups)
+
+/** The same for one of them. */
 export async function renewById(accountId: number | string): Promise<AccountModel> {
-  await getAll(false, false, renewGroups)
+  await renewAll()
   return getById(accountId)
 }
 
@@ -89,6 +93,12 @@ export async function getByIds(
 /** What a member has just changed shows at once: the next one who asks gets a new list, not one that is on its way. */
 export function outdate(): void {
   session.set('accountsOutdatedAt', nextTurn())
+}
+
+/** After a change that moves no money: the old list may stand, but the next one who asks gets a new one. */
+export function expire(): void {
+  const kept = session.get('accounts')
+  if (kept) session.set('accounts', { ...kept, loadedAt: 0 })
 }
 
 /** Something was changed since the accounts were asked for. What was seen of them last would tell a falsehood. */

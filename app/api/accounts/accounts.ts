@@ -12,6 +12,7 @@ import { CardSavingsAndCurrentAccountModel } from '#model/accounts/statement'
 import { PendingTransactionListModel } from '#model/accounts/transaction'
 import { form, kept, load, noFields, raw } from '../operation'
 import {
+  expire,
   getAccountsAndCustomerInfo,
   getAll,
   getById,
@@ -19,6 +20,7 @@ import {
   haveChanged,
   lastSeen,
   outdate,
+  renewAll,
   renewById,
 } from './account-list'
 
@@ -39,9 +41,11 @@ export const Accounts = {
   getById,
   getByIds,
   lastSeen,
+  renewAll,
   renewById,
   getAccountsAndCustomerInfo,
   outdate,
+  expire,
   haveChanged,
   /** The next call that wants prompts asks the service for them. */
   clearPromptCache: () => session.set('prompts', null),

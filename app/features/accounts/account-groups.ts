@@ -12,7 +12,7 @@ interface Placed {
 }
 
 export type GhostPrompt = Plain<GhostPromptModel> & Placed
-export type OverviewAccount = AccountListItem & Partial<Placed>
+export type OverviewAccount = AccountListItem & Partial<Placed> & { isAwaited?: boolean }
 
 /** Accounts of one kind, prompts that look like one more of them, or both. */
 export interface OverviewGroup {

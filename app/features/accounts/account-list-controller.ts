@@ -34,7 +34,7 @@ import { SavingsGoals } from '../shared/savings-goals'
 import { greeting } from './account-context'
 import { countedGroups, type GhostPrompt, getAccountListGroupData } from './account-groups'
 import { AccountList, groupsOn, type HeroPrompt, type PromptType, showGroups } from './account-list'
-import { addGoals } from './account-list-group'
+import { renewGoals } from './account-list-group'
 import { BlockedAccountList } from './blocked-account-list'
 import { CashLensNotEligible } from './cash-lens-not-eligible'
 
@@ -116,17 +116,22 @@ export class AccountListController extends Journey {
     const view = this.present(AccountList, { greeting: greeting(), noAccountsMessage: content('BACT0087') })
     const { viewModel } = view
     const arrived = beginVisit(view)
-    if (Accounts.haveChanged()) viewModel.applyData({ accounts: null, accountsCounted: null })
+    if (Accounts.haveChanged()) for (const group of groupsOn(viewModel)) group.set('isAwaited', true)
     viewModel.applyData({ isOnItsWay: !viewModel.values.accounts, hasFailed: false })
     try {
       const { AccountGroups: groups, Prompts: prompts } = await arrived(
-        Accounts.getAccountsAndCustomerInfo(resolveBooleanQueryParam(forceRefresh), {
-          ...promptContext(),
-          PageContext: 'AccountsOverview',
-          ShouldRetrieveAccountsAndBalances: true,
-          ShouldRetrievePrompts: !session.get('promptNotAvailable'),
-          TMCSupported: true,
-        }),
+        Accounts.getAccountsAndCustomerInfo(
+          resolveBooleanQueryParam(forceRefresh),
+          {
+            ...promptContext(),
+            PageContext: 'AccountsOverview',
+            ShouldRetrieveAccountsAndBalances: true,
+            ShouldRetrievePrompts: !session.get('promptNotAvailable'),
+            TMCSupported: true,
+          },
+          // What stands keeps the place of what is on its way, and can be tapped meanwhile.
+          { indicator: false },
+        ),
       )
       if (afterLogin !== undefined) showNewTour(view)
       const coming = loadGoals(groups)
@@ -140,18 +145,19 @@ export class AccountListController extends Journey {
 
       // The society doesn't recommend itself beside bad news.
       const heroPrompt = String(viewModel.values.serviceTitle) ? null : (prompts?.HeroPromptList?.[0] ?? null)
-      const overview = getAccountListGroupData(groups, goals, prompts)
+      const overview = getAccountListGroupData(groups, goals ?? viewModel.values.goals, prompts)
       showGroups(viewModel, overview.groups)
       viewModel.applyData({ heroPrompt, accountsCounted: countedGroups(overview.groups) })
       const hero = heroPrompt ? [{ ...heroPrompt, type: 'hero' }] : []
       Reports.trackStateWithAllTMCComponents(view, [...hero, ...overview.promptsAll])
       viewModel.set('isOnItsWay', false)
 
-      const all = await arrived(coming)
-      if (!all) return
-      if (!goals) for (const group of groupsOn(viewModel)) addGoals(group, all)
+      const all = (await arrived(coming)) ?? []
+      viewModel.set('goals', all)
+      if (!goals) for (const group of groupsOn(viewModel)) renewGoals(group, all)
       announceReachedGoals(all, accounts)
     } catch (error) {
+      if (Accounts.haveChanged()) viewModel.applyData({ accounts: null, accountsCounted: null })
       viewModel.applyData({ isOnItsWay: false, hasFailed: !viewModel.values.accounts })
       throw error
     }
@@ -240,7 +246,7 @@ function openTapStash(text: string, route: string): void {
 
 /** All in one list, with what members save for on them, which comes later. */
 async function loadAccounts() {
-  const accounts = (await Accounts.getAll()).flatMap((group) => group.Accounts)
+  const accounts = (await Accounts.renewAll()).flatMap((group) => group.Accounts)
   const coming = loadGoals(accounts)
   await accountBadges.prepare()
   return { accounts, coming }

@@ -1,6 +1,7 @@
 import { Html } from '#ccl/component/content/html'
 import { SimpleList } from '#ccl/component/list/simple-list'
 import { GhostAccount } from '#ccl/component/prompt/prompt'
+import { awaited } from '#ccl/markup/row'
 import { accountGroupType } from '#framework/formatters/accounts'
 import { accessibleAmount, amount } from '#framework/formatters/amounts'
 import { screen } from '#framework/screen'
@@ -22,32 +23,38 @@ export class AccountListGroupViewModel extends model({
   Total: number(),
   isAccountGroupShown: flag(false),
   Ghost: list<GhostPrompt>([]),
+  /** What is known of balances is from before a change, and the new ones are on their way. */
+  isAwaited: flag(false),
 })
   .computed('name', (m) => accountGroupType(m.AccountGroupType))
+  .computed('rows', ({ Accounts, isAwaited }) =>
+    isAwaited ? (Accounts?.map((account) => ({ ...account, isAwaited })) ?? null) : Accounts,
+  )
   /** Only where there is something to add up, and the service has. */
-  .computed('total', ({ AccountGroupType: type, name, Accounts, Total, isAccountGroupShown }) =>
+  .computed('total', ({ AccountGroupType: type, name, Accounts, Total, isAccountGroupShown, isAwaited }) =>
     Accounts && Accounts.length > 1 && !isAccountGroupShown && Total !== null
-      ? html`${name} Total: <strong>${amount(Total, false, true, type)}</strong>`
+      ? html`${name} Total: <strong>${isAwaited ? awaited(5) : amount(Total, false, true, type)}</strong>`
       : null,
   )
-  .computed(
-    'spokenTotal',
-    ({ AccountGroupType: type, name, Total }) => `Total ${name} balance of ${accessibleAmount(Total, true, type)}`,
+  .computed('spokenTotal', ({ AccountGroupType: type, name, Total, isAwaited }) =>
+    isAwaited ? `Total ${name} balance. Loading` : `Total ${name} balance of ${accessibleAmount(Total, true, type)}`,
   ) {}
 
 type GroupModel = AccountListGroupViewModel
 
 /** Fills a group that is on view, unless it says the same already: a tap or a screen reader may be on its rows. */
-export function refreshGroup(shown: GroupModel, group: OverviewGroup): void {
+export function refreshGroup(shown: GroupModel, group: Partial<OverviewGroup>): void {
   const values = Object.entries(group)
-  const isSame = values.every(([name, value]) => JSON.stringify(value) === JSON.stringify(shown.get(name as never)))
-  if (!isSame) shown.setData(group)
+  const isSame =
+    !shown.values.isAwaited &&
+    values.every(([name, value]) => JSON.stringify(value) === JSON.stringify(shown.get(name as never)))
+  if (!isSame) shown.applyData({ ...group, isAwaited: false })
 }
 
-/** They come later than the accounts. A group that nobody saves in stays as it is. */
-export function addGoals(shown: GroupModel, goals: readonly SavingsGoalModel[]): void {
-  const accounts = SavingsGoals.withGoals(shown.values.Accounts ?? [], goals)
-  if (accounts.some((account) => account.ProgressBarValues)) shown.set('Accounts', accounts)
+/** They come later than the accounts. */
+export function renewGoals(shown: GroupModel, goals: readonly SavingsGoalModel[]): void {
+  const { Accounts } = shown.values
+  if (Accounts) refreshGroup(shown, { Accounts: SavingsGoals.withGoals(Accounts, goals) })
 }
 
 export function clearPromptAway(shown: GroupModel, prompt: object): void {
@@ -87,7 +94,7 @@ export const AccountListGroup = screen({
           itemTpl: accountItem,
           useDividers: 'inner',
           secondaryItemTpl: belowAccount,
-          binder: { data: '{Accounts}' },
+          binder: { data: '{rows}' },
           vcListeners: {
             itemtap: 'openAccount',
             followLink: 'followLink',

@@ -207,14 +207,17 @@ test('only the newest answer counts, and only for a member who is still there', 
 
 test('who is told to look never sees a balance from before, not even when the new one fails to come', async () => {
   await open(current)
+  await vi.waitFor(() => expect(reads()).toContainEqual(expect.stringContaining('Bills')))
   vi.spyOn(Accounts, 'haveChanged').mockReturnValue(true)
   load.mockRejectedValueOnce({ errorCode: 'M009' })
   done(controller.showAccountList({}))
-  expect(visible('.ccl-row-figure').map(words)).not.toContain('£1,234.50')
+  expect(visible('.account-list .ccl-row-title').map(words), 'the rows stand').toEqual(['Everyday', 'Bills'])
+  expect(reads().filter((text) => text.includes('£1,') || text.includes('£2,'))).toEqual([])
   await vi.waitFor(() => expect(reads()).toContain('Try again'))
+  expect(visible('.account-list .ccl-row-title')).toEqual([])
 })
 
-test('balances show at once, and the bars of savings goals when they come', async () => {
+test('balances show at once, and the bars of savings goals when they come; there they stand until newer ones have', async () => {
   const goal = {
     AccountIndex: 0,
     TargetAmount: 2000,
@@ -229,10 +232,16 @@ test('balances show at once, and the bars of savings goals when they come', asyn
   vi.spyOn(getAllSavingsGoal, 'atHand')
     .mockReturnValueOnce(null)
     .mockReturnValueOnce([readRecord(SavingsGoalModel, goal)])
+    .mockReturnValueOnce(null)
   await open(saved)
   expect([visible('.ccl-row-figure').length, visible('.ccl-progressbar').length]).toEqual([1, 0])
   come()
   await vi.waitFor(() => expect(visible('.ccl-progressbar')).toHaveLength(1))
+
+  vi.mocked(getAllSavingsGoal.preload).mockReturnValueOnce(new Promise(() => {}))
+  await open(group('CardSavings', 1, account(0, 'Saver', { IsSavingsGoalEligible: true, Balance: 5 })))
+  await vi.waitFor(() => expect(visible('.ccl-row-figure').map(words)).toEqual(['£5.00']))
+  expect(visible('.ccl-progressbar')).toHaveLength(1)
 })
 
 test.each([

@@ -12,6 +12,7 @@ import { screen, TabIndex } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { showMessage } from '#messages/show'
+import type { SavingsGoalModel } from '#model/accounts/savings-goal'
 import type { HeroPromptModel, HyperLinkPromptModel } from '#model/campaigns/prompts'
 import { FeedbackJourney } from '#model/enums/feedback'
 import { Accessibility } from '#phone/accessibility'
@@ -33,6 +34,8 @@ class AccountListViewModel extends model({
   ...contextFields,
   /** Filled with groups. The list puts the view models of its rows in their places. */
   accounts: list<OverviewGroup | AccountListGroupViewModel>(),
+  /** As they came last. Their bars stand until newer ones have come. */
+  goals: list<SavingsGoalModel>(),
   noAccountsMessage: wording(),
   heroPrompt: value<HeroPrompt>(),
   /** Some accounts can't be used at present. */

@@ -1,7 +1,8 @@
 import { getIconWithClass } from '#ccl/icons'
 import { accountCells, accountMark, cardPicture, GreyedAccountItem } from '#ccl/markup/accounts'
-import { row } from '#ccl/markup/row'
+import { awaited, type Cells, row, sentence } from '#ccl/markup/row'
 import { amount } from '#framework/formatters/amounts'
+import { accessibleAccountNumber } from '#framework/formatters/identifiers'
 import { HyperLink, SavingsGoalProgressBar } from '#rows/account-list'
 import { html, type Markup } from '#screen/markup'
 import type { OverviewAccount } from './account-groups'
@@ -9,9 +10,17 @@ import type { OverviewAccount } from './account-groups'
 /** An account of the overview. All of it is one tap, and one sentence for a screen reader. */
 export function accountItem(account: OverviewAccount): Markup {
   if (account.AccountNotServiceable) return GreyedAccountItem(account)
-  const cells = accountCells(account, { full: true })
+  const cells = account.isAwaited ? awaitedCells(account) : accountCells(account, { full: true })
   return html`${row({ ...cells, picture: html`${accountMark(account)}${cardPicture(account)}` })}${SavingsGoalProgressBar(account)}`
 }
+
+/** Its balances are on their way, and nobody may take those from before for them. */
+const awaitedCells = (account: OverviewAccount): Cells => ({
+  ...accountCells(account, { full: true }),
+  spoken: sentence(account.AccountDescription, accessibleAccountNumber(account.AccountNumber), 'Loading balance'),
+  figure: awaited(4.5),
+  note: account.ShowAvailableBalance && awaited(8),
+})
 
 /** What can be tapped by itself below an account. */
 export function belowAccount(account: OverviewAccount): Markup {

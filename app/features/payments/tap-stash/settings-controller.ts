@@ -1,8 +1,6 @@
 import { trackToggleButton } from '#analytics/records'
 import { Accounts } from '#api/accounts/accounts'
 import { TapStash } from '#api/payments/tap-stash'
-import { done } from '#framework/done'
-import { Mask } from '#framework/external'
 import { Navigation } from '#framework/navigation'
 import { codeOf } from '#framework/requests/failure'
 import { onThisRoute } from '#framework/visit'
@@ -95,7 +93,8 @@ export class SettingsController extends Journey {
       if ('refused' in outcome) throw outcome.failure
       this.settings.holds(chosen)
     }
-    this.showSaved(() => done(returnWithFreshAccounts()), {
+    renewAccounts()
+    this.showSaved(() => leaveMessage(true, { refreshController: true }), {
       trackState: true,
       trackStateName: view,
       subStateName: ['saved'],
@@ -112,13 +111,9 @@ export class SettingsController extends Journey {
   }
 }
 
-/** The list of accounts shows the new amounts. */
-async function returnWithFreshAccounts(): Promise<void> {
+/** Their list shows the new amounts. It comes while the member reads that they are saved, or after they are back. */
+function renewAccounts(): void {
   const wanted = { ShouldRetrievePrompts: false, ShouldRetrieveAccountsAndBalances: true, TMCSupported: true }
-  try {
-    await onThisRoute(Accounts.getAccountsAndCustomerInfo(true, wanted))
-  } finally {
-    Mask.hideMask()
-    leaveMessage(true, { refreshController: true })
-  }
+  Accounts.expire()
+  Accounts.getAccountsAndCustomerInfo(false, wanted, { indicator: false }).catch(() => {})
 }

@@ -84,6 +84,9 @@ export function label(spoken: string | null | undefined): Markup | null {
   return spoken ? html` role="text" aria-label="${spoken}"` : null
 }
 
+/** Keeps the place of a word that is on its way: still, as long as so many letters, and as high as its line. */
+export const awaited = (letters: number): Markup => html`<i class="ccl-awaited" style="width: ${letters}em"></i>`
+
 export const newBadge = html`<span class="ccl-badge">NEW</span>`
 
 /** Something has stopped. */

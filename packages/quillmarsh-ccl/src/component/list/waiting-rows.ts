@@ -2,7 +2,7 @@ import { Component } from '#screen/component'
 import { flag, list } from '#screen/fields'
 import { html } from '#screen/markup'
 import { write } from '#screen/template'
-import { row } from '../../markup/row'
+import { awaited, row } from '../../markup/row'
 import '../../spoken.css'
 import '../layout/sheet.css'
 import './list.css'
@@ -14,8 +14,6 @@ const LENGTHS = [
   [6.5, 9, 3.5],
   [5, 9, 4.5],
 ] as const
-
-const bar = (length: number) => html`<i style="width: ${length}em"></i>`
 
 /** Keeps the place of rows that are on their way, so that nothing moves when they come. */
 export class WaitingRows extends Component.with({
@@ -39,12 +37,12 @@ export class WaitingRows extends Component.with({
     let drawn = 0
     const picture = this.getMarks() && html`<span class="ccl-row-mark"></span>`
     const next = () => {
-      const [title, detail, figure] = LENGTHS[drawn++ % LENGTHS.length]!.map(bar)
+      const [title, detail, figure] = LENGTHS[drawn++ % LENGTHS.length]!.map(awaited)
       return html`<li><div class="ccl-item">${row({ picture, title, detail, figure })}</div></li>`
     }
     const groups = this.getGroups().map(
       (rows) => html`
-        <div><div class="ccl-group-name"><i></i></div>
+        <div><div class="ccl-group-name">${awaited(8)}</div>
         <ul class="ccl-sheet ccl-dividers ccl-balances">${Array.from({ length: rows }, next)}</ul></div>`,
     )
     write(this.part('rows'), html`${groups}`)
