@@ -1,5 +1,5 @@
 import type { RawReply } from '#framework/requests/envelope'
-import { codedFailure, codeOf, type Failure, statusFailure, UnreadableAnswer } from '#framework/requests/failure'
+import { codedFailure, codeOf, type Failure } from '#framework/requests/failure'
 
 /** What the service has answered to a change: what was asked for, or why not. */
 export type Outcome<T> = { answer: T } | Refusal<T>
@@ -28,7 +28,6 @@ interface Said {
 
 /** Only a mistake in the program has no code. */
 export function refusalIn(error: unknown): Refusal<never> {
-  if (error instanceof UnreadableAnswer) return refusalIn(statusFailure('TechnicalProblem'))
   const refused = codeOf(error)
   if (!refused) throw error
   return { refused, failure: error as Failure }

@@ -2,7 +2,6 @@ import { Reports } from '#analytics/reports'
 import { Payments } from '#api/payments/payments'
 import { CMS } from '#framework/cms'
 import { Mask } from '#framework/external'
-import { Navigation } from '#framework/navigation'
 import { beginVisit, onThisRoute } from '#framework/visit'
 import { PayeeType } from '#model/enums/payments'
 import { ContentBundles } from '#shell/content-bundles'
@@ -66,10 +65,8 @@ export class NewPayeeQuestions extends PartOfPaying {
     const { payment } = this
     const purpose = payment.purpose!
     const channel = purpose.key === 'Own' ? null : channelsFor(purpose)[Number(index)]!
+    if (!CMS.FraudMessages) await onThisRoute(ContentBundles.needBundle('FraudMessages', true))
     payment.channel = channel
-    if (!CMS.FraudMessages && !(await onThisRoute(ContentBundles.loadBundle('FraudMessages', true)))) {
-      return Navigation.redirectTo('message/M011/d/unhandled-error', false, { clearHistory: true, forceLeave: true })
-    }
     const { title, body, isUsual } = warningFor(purpose, channel)
     const answers = [purpose, channel].flatMap((one) => (one ? said(one).toLowerCase().replace(/\s/g, '') : []))
     const page = ['payments:payormovemoney:scamcheck', ...answers, ...(isUsual ? ['scam_check_default_message'] : [])]

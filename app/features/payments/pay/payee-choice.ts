@@ -13,7 +13,7 @@ import { signed } from '#shell/signed'
 import { explainLimit } from '../payment-limits-controller'
 import { type AddPayee, payeeOf } from './new-payee'
 import { PartOfPaying } from './part'
-import { byPhone, destinationCategories, legible, NEW_PAYEE, PROCESS, renew } from './payment'
+import { byPhone, destinationCategories, NEW_PAYEE, PROCESS, renew } from './payment'
 import { SinglePaymentOrTransfer } from './payment-form'
 import { afresh, go, HOME, tellUnsure } from './steps'
 import { mobileTerms, payeeTerms, type Terms, transferTerms } from './terms'
@@ -83,7 +83,7 @@ export class PayeeChoice extends PartOfPaying {
     if (payment.isInDoubt) await onThisRoute(renew(payment))
     choice.TransactionId = payment.id
     await onThisRoute(byPhone(signed<R>(choice)))
-    const answer = legible(send(choice))
+    const answer = send(choice)
     // It counts also for members who have gone on meanwhile.
     answer.catch((error) => {
       payment.isInDoubt = isUncertain(error)

@@ -1,6 +1,6 @@
 import { Accounts } from '#api/accounts/accounts'
 import { Payments } from '#api/payments/payments'
-import { CallCancelled, isUncertain, statusFailure } from '#framework/requests/failure'
+import { CallCancelled } from '#framework/requests/failure'
 import type { AccountModel } from '#model/accounts/account'
 import { LinkedPaymentType, PayeeAccountType, PayeeType } from '#model/enums/payments'
 import type { AmountRange, PaymentsTransferSettingsModel } from '#model/payments/limits'
@@ -62,13 +62,6 @@ export class PhoneFailure extends CallCancelled {}
 export function byPhone<T>(work: Promise<T>): Promise<T> {
   return work.catch((cause) => {
     throw new PhoneFailure('The phone has failed a payment', { cause })
-  })
-}
-
-/** An answer that can't be read is a failure like any other. */
-export function legible<T>(answer: Promise<T>): Promise<T> {
-  return answer.catch((error) => {
-    throw error instanceof Error && isUncertain(error) ? statusFailure('TechnicalProblem') : error
   })
 }
 

@@ -17,7 +17,7 @@ import { cleanMarkup } from '#screen/clean-markup'
 import { SessionState } from '#shell/session-state'
 import { answerSoftReject, type Order, orderOf, send } from './order'
 import { PartOfPaying } from './part'
-import { destinationCategories, legible, NEW_PAYEE, PROCESS } from './payment'
+import { destinationCategories, NEW_PAYEE, PROCESS } from './payment'
 import type { SinglePaymentOrTransfer } from './payment-form'
 import { HardReject, SoftReject, Success } from './results'
 import { ScamStop } from './scam'
@@ -112,7 +112,7 @@ export class Sending extends PartOfPaying {
 
   private async answered<T>(call: Promise<T>): Promise<T> {
     call.catch((error) => error === API.ChallengeFailed && Reports.completeProcess(PROCESS, 'failure'))
-    const outcome = await this.journey.sends(legible(call), () => this.journey.returnToBeginning())
+    const outcome = await this.journey.sends(call, () => this.journey.returnToBeginning())
     if ('refused' in outcome) throw outcome.failure
     return outcome.answer
   }

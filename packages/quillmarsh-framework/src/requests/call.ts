@@ -3,7 +3,7 @@ import type { JourneyController } from '../navigation-history'
 import { session } from '../session'
 import { challengeIn, passChallenge } from './challenge'
 import { type RequestConfig, readAnswer, readEnvelope } from './envelope'
-import { CallCancelled, codedFailure, generateErrorObject, UnreadableAnswer } from './failure'
+import { CallCancelled, codedFailure, generateErrorObject, statusFailure } from './failure'
 import { post } from './transport'
 
 /** One call on its way to the service and back. */
@@ -44,8 +44,8 @@ async function exchange(
   const reply = await post(address, config.data ?? {})
   if (reply.delivered) {
     const envelope = readEnvelope(reply.responseText)
-    // The text itself may hold what is the member's own, so it stays out of the error and the crash log.
-    if (!envelope) throw new UnreadableAnswer(`Failed to decode response from API ${address}`)
+    // Half an answer, as it comes over a bad line.
+    if (!envelope) throw statusFailure('TechnicalProblem')
     if (envelope.Success) {
       const result = readAnswer(config, envelope, reply)
       if (envelope.ErrorCode) throw codedFailure(envelope.ErrorCode, result)

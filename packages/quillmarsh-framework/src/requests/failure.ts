@@ -31,11 +31,6 @@ export class CallCancelled extends Error {
   override readonly name = 'CallCancelled'
 }
 
-/** What came back is no answer of the service's, such as half of one. */
-export class UnreadableAnswer extends Error {
-  override readonly name = 'UnreadableAnswer'
-}
-
 /** The message code of whatever a call was rejected with, or null when it has none. */
 export function codeOf(error: unknown): string | null {
   return (error as Partial<Failure> | null)?.errorCode || null

@@ -124,6 +124,13 @@ describe('failures', () => {
       true,
       coded('M001', 'http-technical-problem'),
     ],
+    [
+      'half an answer',
+      (r) => r.answer({}, { responseText: '{"Success":true,"Data":{"AccountNumber":"1234' }),
+      'member',
+      true,
+      coded('M001', 'http-technical-problem'),
+    ],
     ['a time-out', refuse({ timedout: true }), 'member', true, coded('M005', 'http-timed-out')],
     ['a time-out before login', refuse({ timedout: true }), 'member', false, coded('M040', 'http-timed-out')],
     ['a time-out in a consent', refuse({ timedout: true }), 'consent', false, coded('CM093', 'http-timed-out')],
@@ -148,12 +155,6 @@ describe('failures', () => {
     sent[1]?.answer({ ErrorCode: 'M491', Data: { ChannelLockDuration: 30 } })
     await expect(done).rejects.toMatchObject({ responseData: new GoalModel(holiday) })
     await expect(refused).rejects.toMatchObject({ responseData: { ChannelLockDuration: 30 } })
-  })
-
-  test('an unreadable answer names the address and keeps its text to itself', async () => {
-    const answer = ask()
-    sent[0]?.answer({}, { responseText: '{"Success":true,"Data":{"AccountNumber":"1234' })
-    await expect(answer).rejects.toThrow(/^Failed to decode response from API https:\/\/service.test\/Goals\/Get$/)
   })
 })
 
