@@ -56,6 +56,7 @@ export class ConsentJourney extends Journey {
       const { AuthUIFail, AuthUIAbandon } = ErrorTokenCode
       ConsentSession.redirectWithErrorTokenAndTidyUp(isFailed ? AuthUIFail : AuthUIAbandon)
     } else if (codeOf(error) === LOCKED) ConsentSession.logoutViaChallenge(LOCKED)
+    else if (isInDoubt() && endsUnanswered(error)) tellDoubt()
     else if (this.hasShown) throw error
     else await offerAnotherTry(error, this.startRoute)
   }
@@ -65,20 +66,12 @@ export class ConsentJourney extends Journey {
    * from then on nobody is told that nothing has happened, unless another try is answered.
    */
   protected async decided<T>(update: Promise<RawReply<T>>, goOn: (answer: T) => void): Promise<void> {
-    const reply = await this.holds(update).catch((error) => {
+    const { data } = await this.holds(update).catch((error) => {
       if (isUncertain(error) && !wasNeverSent(error)) session.set('consentOutcome', 'inDoubt')
-      const { responseStatus } = error as Partial<Failure>
-      const isAnswered = !responseStatus && !isUncertain(error)
-      // Without a connection they can try again: a request is carried out once.
-      const canTryAgain = responseStatus === 'NoInternetConnection'
-      if (isAnswered || canTryAgain || !isInDoubt()) throw error
+      throw error
     })
-    if (reply) {
-      session.set('consentOutcome', null)
-      return goOn(reply.data)
-    }
-    const isPayment = announced().authorisationType === AuthType.PaymentInitiation && !isVrpPayment()
-    showMessage(isPayment ? 'CM133' : 'CM093')
+    session.set('consentOutcome', null)
+    goOn(data)
   }
 
   /** Tells a member who has nothing to decide that it goes on by itself. */
@@ -100,6 +93,17 @@ export class ConsentJourney extends Journey {
 }
 
 const isInDoubt = () => session.get('consentOutcome') === 'inDoubt'
+
+/** Without a connection they can try again: a request is carried out once. */
+function endsUnanswered(error: unknown): boolean {
+  const { responseStatus } = error as Partial<Failure>
+  return responseStatus ? responseStatus !== 'NoInternetConnection' : isUncertain(error)
+}
+
+function tellDoubt(): void {
+  const isPayment = announced().authorisationType === AuthType.PaymentInitiation && !isVrpPayment()
+  showMessage(isPayment ? 'CM133' : 'CM093')
+}
 
 /**
  * Whoever turns away is asked first, and promised that nothing will be shared or paid. Where that may have happened, they

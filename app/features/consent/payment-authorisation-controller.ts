@@ -4,7 +4,7 @@ import { contentText } from '#framework/cms'
 import { display } from '#framework/display'
 import { signAmount } from '#framework/formatters/amounts'
 import { Navigation } from '#framework/navigation'
-import { codeOf, type Failure } from '#framework/requests/failure'
+import { codeOf, type Failure, isUncertain } from '#framework/requests/failure'
 import type { ScreenClass, View } from '#framework/screen'
 import type { ViewController } from '#framework/view-controller'
 import type { ViewModel } from '#framework/view-model'
@@ -273,13 +273,13 @@ export class PaymentAuthorisationController extends ConsentJourney {
     if (handedBackInDoubt()) return
     const { paymentFor, paymentHow } = this.getPaymentPurpose()
     Navigation.redirectTo('paymentPurposeStopNow')
-    await this.facade.cancelPaymentAuthorisationPaymentPurposeNewApp(paymentFor, paymentHow)
+    await stopped(this.facade.cancelPaymentAuthorisationPaymentPurposeNewApp(paymentFor, paymentHow))
   }
 
   async stopAtFinalCheck(): Promise<void> {
     if (handedBackInDoubt()) return
     Navigation.redirectTo('stopnow')
-    await this.facade.cancelPaymentAuthorisation(null)
+    await stopped(this.facade.cancelPaymentAuthorisation(null))
   }
 
   // What looks like a scam
@@ -301,9 +301,16 @@ export class PaymentAuthorisationController extends ConsentJourney {
 
   async stopScam(): Promise<void> {
     if (handedBackInDoubt()) return
-    await this.facade.redirectToScamStop()
+    await stopped(this.facade.redirectToScamStop())
     this.showScam(ScamStop, 'payment stopped')
   }
+}
+
+/** Nothing is paid without the member's yes, so their no counts whether the service has heard it or not. */
+async function stopped(refusal: Promise<unknown>): Promise<void> {
+  await refusal.catch((failure) => {
+    if (!isUncertain(failure)) throw failure
+  })
 }
 
 /** Nobody agrees to a payment without reading how much it is, and to whom. Of payments that vary, the limits say it. */

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { display } from '#framework/display'
 import { MessageViewModel, setDefaultMessageView } from '#framework/message'
 import { navigationHistory } from '#framework/navigation'
+import type { Envelope } from '#framework/requests/envelope'
 import { screen } from '#framework/screen'
 import { session } from '#framework/session'
 import type { AuthorisationData } from '#model/consent/token'
@@ -40,6 +41,8 @@ interface Given {
   mandate?: unknown
   /** A status where the answer is lost. */
   update?: unknown
+  /** The member's no. */
+  stop?: Envelope | number
   /** What the provider's link announces. */
   link?: Partial<AuthorisationData>
 }
@@ -52,7 +55,8 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
 })
 
-async function ask(kind: Kind, { details, account: more, mandate = 0, update, link }: Given = {}): Promise<string[]> {
+async function ask(kind: Kind, given: Given = {}): Promise<string[]> {
+  const { details, account: more, mandate = 0, update, stop = data(null), link } = given
   const root = `${CONSENT}${services[kind]}/`
   const consent = {
     AuthorisationDetails: { TppClientName: 'Acme', MaximumIndividualAmount: 100, ...details },
@@ -70,9 +74,9 @@ async function ask(kind: Kind, { details, account: more, mandate = 0, update, li
       [`${root}CheckAccountMandate`]: mandate instanceof Object ? mandate : data(mandate),
       [`${root}UpdatePaymentAuthorisations`]:
         update === undefined ? handBack : LOST.includes(update as number) ? (update as number) : data(update),
-      [`${root}CancelPaymentAuthorisation`]: data(null),
+      [`${root}CancelPaymentAuthorisation`]: stop,
       [`${root}AcceptScamChallengeInitialWarning`]: data({ CustomerName: 'A Member', CurrentBalance: 0 }),
-      [`${root}StopPayment`]: data(null),
+      [`${root}StopPayment`]: stop,
     },
   )
   Object.assign(CrashLog, { log: (text: string) => told.push(text.replace('Show message - ', '')) })
@@ -245,6 +249,22 @@ test.each([500, 503])('when the answer to a payment is lost (%i), the member is 
   await chooses()
   await vi.waitFor(() => expect(told).toContain('CM133'))
   expect(session.get('consentOutcome')).toBe('inDoubt')
+})
+
+test('in doubt, nobody reads that nothing was paid because something else has failed', async () => {
+  await ask('SingleImmediatePayment', { mandate: { Success: false } })
+  setDefaultMessageView(() => Message.create())
+  session.set('consentOutcome', 'inDoubt')
+  await chooses()
+  await vi.waitFor(() => expect(told).toContain('CM133'))
+})
+
+test('a payment that was stopped stays so, though the answer to the stop is lost', async () => {
+  await ask('SingleImmediatePayment', { update: 0, stop: 500 })
+  await chooses()
+  await reads('CACT103')
+  tap('CACT103')
+  await sees('ScamStop')
 })
 
 test.each<[string, Kind, Given, string[]]>([

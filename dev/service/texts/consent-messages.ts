@@ -75,7 +75,7 @@ export const consentMessages: Record<string, string> = {
   CAMSG096: 'Your phone has locked your biometrics',
   CAMSG097: 'Please log in another way this time.',
   CAMSG098: "We didn't hear back",
-  CAMSG099: "We can't tell whether this was done. Please check with the provider before you try again.",
+  CAMSG099: "If you've just agreed, it may have been done. Please check with the provider before you try again.",
   CAMSG100: 'This payment has run out',
   CAMSG101: "Please choose the account you'd like to pay from.",
   CAMSG102: 'Your face scan has changed',
