@@ -36,13 +36,19 @@ export class DeviceAuthenticationController extends BaseStartupController {
   }
 
   override listeners() {
-    this.hears(DeviceList, { rename: this.rename, deregister: this.confirm, load: this.load, goOn: this.goOn })
+    this.hears(DeviceList, { rename: this.rename, deregister: this.confirm, load: this.load, goOn: () => this.goToNextStage() })
     this.hears(Deregistered, { registerDevice: MemberSession.restartApp })
   }
 
   /** The session is over when a member reads that their phone is off the list. */
   override canStart(next: Action, ancestor: Action | null): boolean {
     return (next.url === 'successView' || SessionState.getAuthenticated()) && super.canStart(next, ancestor)
+  }
+
+  /** Whoever is taken elsewhere from a stage comes back because they want to. */
+  override onLeave(...way: Parameters<BaseStartupController['onLeave']>): void {
+    super.onLeave(...way)
+    if (!SessionState.getHasEnded()) this.flow = 'customer'
   }
 
   override onFailure(error: unknown): void {
@@ -60,26 +66,20 @@ export class DeviceAuthenticationController extends BaseStartupController {
     } catch (error) {
       // On the way in, nobody is held up by it.
       if (this.flow === 'customer' || codeOf(error) === 'M483') throw error
-      await this.goOn()
+      await this.goToNextStage()
     }
   }
 
   private showUnavailable(): void {
     const message = getMessage('M483')
     if (this.flow === 'customer') return showMessage(message)
-    const primaryButton = { text: 'Continue', callback: () => this.goOn() }
+    const primaryButton = { text: 'Continue', callback: () => this.goToNextStage() }
     showMessage({
       ...message,
       type: MessageType.ERR01,
       config: { ...message.config, primaryButton },
       titlebarConfig: { ...message.titlebarConfig, leftBtn: null },
     })
-  }
-
-  async goOn(): Promise<void> {
-    const isStage = this.flow !== 'customer'
-    this.flow = 'customer'
-    if (isStage) await this.goToNextStage()
   }
 
   // Changing the list

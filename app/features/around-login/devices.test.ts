@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
 import type { MessageViewModel } from '#framework/message'
+import { Navigation } from '#framework/navigation'
 import type { Envelope } from '#framework/requests/envelope'
 import type { View } from '#framework/screen'
 import { enter, playPhone, steps, tap, type } from '#shell/fixture'
@@ -144,6 +145,13 @@ test.each([
   if (!goesOn) return
   tap('Continue')
   await vi.waitFor(() => expect(happened).toContain('next stage'))
+})
+
+test('whoever was taken away from the list on the way in finds it without "Continue" later', async () => {
+  await open({ [LIST]: list(['Tablet']) }, 'manageDevices?flow=login')
+  await reads('Tablet')
+  Navigation.redirectTo('manageDevices', false, { refreshController: true })
+  await vi.waitFor(() => expect(display.currentView!.viewModel.values).toMatchObject({ showContinue: false }))
 })
 
 test('whoever is asked why a phone is to go has to say it', async () => {
