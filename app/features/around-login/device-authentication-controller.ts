@@ -36,7 +36,12 @@ export class DeviceAuthenticationController extends BaseStartupController {
   }
 
   override listeners() {
-    this.hears(DeviceList, { rename: this.rename, deregister: this.confirm, load: this.load, goOn: () => this.goToNextStage() })
+    this.hears(DeviceList, {
+      rename: this.rename,
+      deregister: this.confirm,
+      load: this.load,
+      goOn: () => this.goToNextStage(),
+    })
     this.hears(Deregistered, { registerDevice: MemberSession.restartApp })
   }
 

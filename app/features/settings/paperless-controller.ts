@@ -52,8 +52,8 @@ export class PaperlessController extends Journey {
         paperStatementIsSuppressed: account.PaperStatementIsSuppressed,
         known: lastKnown(account.OriginalPaperStatementIsSuppressed),
       })) as never,
-      emailAddress: EmailAddress ?? '',
-      knownAddress: lastKnown(EmailAddress ?? ''),
+      emailAddress: EmailAddress || null,
+      knownAddress: lastKnown(EmailAddress || null),
     }))
   }
 
@@ -65,7 +65,7 @@ export class PaperlessController extends Journey {
       return this.showSaved(() => this.leave(), savedOn(view))
     }
     await this.send(view, {
-      NewEmailAddress: emailAddress,
+      NewEmailAddress: emailAddress ?? '',
       OnlyEmailUpdate,
       PaperlessAccountSettings: OnlyEmailUpdate ? null : accounts.map(write),
     })

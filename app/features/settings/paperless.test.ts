@@ -127,7 +127,12 @@ test.each<[button: number, sure: boolean, then: object, end: string]>([
     },
   })
   tap('Save')
-  await expect.poll(() => sent(SET)).toMatchObject([{ ConfirmEmailDeletion: null }, { ConfirmEmailDeletion: sure }])
+  await expect
+    .poll(() => sent(SET))
+    .toMatchObject([
+      { NewEmailAddress: '', ConfirmEmailDeletion: null },
+      { NewEmailAddress: '', ConfirmEmailDeletion: sure },
+    ])
   await expect.poll(() => steps(happened).concat(happened.filter((one) => one === 'Saved!'))).toContain(end)
   expect(happened.includes('Saved!')).toBe(end === 'Saved!')
   if (!sure) await expect.poll(words).toContain('a@b.uk')

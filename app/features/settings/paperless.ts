@@ -52,8 +52,8 @@ const addressOrNone = new RegExp(`^$|${entryPatterns.email.source}`, 'i')
 
 class PaperlessStatementsViewModel extends model({
   paperlessAccountSettings: list<PaperlessStatementsListItemViewModel>(),
-  emailAddress: text(''),
-  knownAddress: value<LastKnown<string>>(),
+  emailAddress: text(),
+  knownAddress: value<LastKnown<string | null>>(),
   editingEmail: flag(false),
   ...arrival,
 }).checks([
