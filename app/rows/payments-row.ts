@@ -32,6 +32,8 @@ const kinds: Readonly<Record<string, string>> = { Regular: 'Standing Order', Dir
 
 /** What is known of a payment, each with the words that lead to it. */
 const paymentOf = ({ Name, Reference }: Payment) => joined(' ', Name, Reference && `Payment reference of ${Reference}`)
+/** Without a name, the reference tells one payment from another. */
+const whom = ({ Name, Reference }: Payment) => ({ title: Name || Reference, detail: Name && Reference })
 const on = (word: string, date: DateValue, value: number | null) =>
   joined(
     ' ',
@@ -48,8 +50,7 @@ export const PaymentsRow = {
   SinglePayment: (payment: Payment & { Date: DateValue; Amount: number | null }): Markup =>
     row({
       spoken: joined(' ', paymentOf(payment), on('due on', payment.Date, payment.Amount)),
-      title: payment.Name,
-      detail: payment.Reference,
+      ...whom(payment),
       ...when('Due:', payment.Date, payment.Amount),
     }),
 
@@ -62,9 +63,8 @@ export const PaymentsRow = {
         on(skipped ? 'The skipped payment was due on' : 'Next payment due on', date, value),
         skipped && 'This payment has been skipped',
       ),
-      title: payment.Name,
+      ...whom(payment),
       badge: skipped && redBadge('SKIPPED'),
-      detail: payment.Reference,
       ...when(skipped ? 'Was due:' : 'Next:', date, value),
     })
   },
@@ -78,9 +78,8 @@ export const PaymentsRow = {
         date ? on('Last payment made on', date, value) : null,
         cancelling && 'This direct debit has been requested for cancellation',
       ),
-      title: payment.Name,
+      ...whom(payment),
       badge: cancelling && redBadge('CANCELLING'),
-      detail: payment.Reference,
       ...(date && when('Last:', date, value)),
     })
   },
@@ -99,9 +98,8 @@ export const PaymentsRow = {
         Reference && `Payment description of ${Reference}`,
         on(prefix, date, value),
       ),
-      title: Name,
+      ...whom(payment),
       badge: [kind && outlineBadge(kind), skipped && redBadge('SKIPPED')],
-      detail: Reference,
       ...when(prefix, date, value),
     })
   },

@@ -122,6 +122,7 @@ const contactCells = ({ Name, Number }: Contact): Cells => ({
 
 function payeeCells(payee: PayeeRow, badge: string | null = null): Cells {
   const { Name, Description, SortCode, AccountNumber, ReferenceNumber = null } = payee
+  const account = joined(' / ', SortCode, AccountNumber)
   return {
     spoken: sentence(
       Name,
@@ -132,8 +133,8 @@ function payeeCells(payee: PayeeRow, badge: string | null = null): Cells {
       accessibleReferenceNumber(ReferenceNumber),
     ),
     cls: 'ccl-row-payee',
-    title: Name,
-    detail: joined(' / ', SortCode, AccountNumber),
+    title: Name || account,
+    detail: Name && account,
     figure: Description,
     note: ReferenceNumber,
   }
