@@ -1,4 +1,5 @@
 import './accessibility.css'
+import { followTextZoom } from '#ccl/text-zoom'
 import { display } from '#framework/display'
 import { Device } from '#framework/external'
 import type { Component } from '#screen/component'
@@ -85,7 +86,10 @@ export const Accessibility = {
 
   setTextZoom: (percent: number, answer?: (percent: number) => void): void =>
     qmPlugins.MobileAccessibility.setTextZoom(percent, answer),
-  applyPreferredTextZoom: (): void => qmPlugins.MobileAccessibility.usePreferredTextZoom(true),
+  applyPreferredTextZoom(): void {
+    followTextZoom()
+    qmPlugins.MobileAccessibility.usePreferredTextZoom(true)
+  },
 }
 
 function enter(): void {

@@ -1,11 +1,13 @@
 import '#resources/styles/base.css'
 import './look.css'
+import { followTextZoom } from '#ccl/text-zoom'
 import { html } from '#screen/markup'
 import { loadLetters } from './letters'
 import { sections } from './sections'
 import { standIns } from './stand-ins'
 
 standIns()
+followTextZoom()
 await loadLetters()
 
 /** `?only=buttons` shows one family. */

@@ -130,6 +130,12 @@ export function post(to: Window, message: FromPhone): void {
   to.postMessage(JSON.stringify(message), location.origin)
 }
 
+/** A phone enlarges each letter by itself. A browser on a desk does it by the page's own size. */
+export function enlargeText(): void {
+  const page = frame?.contentDocument?.documentElement
+  if (page) page.style.fontSize = switched('textSize')
+}
+
 /** Fires an event on the application's document. */
 export function tell(event: string, details: Record<string, unknown> = {}): void {
   if (frame?.contentWindow) post(frame.contentWindow, { event, details })

@@ -1,4 +1,4 @@
-import { isApplication, leaveFor, openRoute, post, start, tell } from './application'
+import { enlargeText, isApplication, leaveFor, openRoute, post, start, tell } from './application'
 import { FLAGS } from './flags'
 import { memberIsActive } from './idle'
 import { visitProvider } from './provider'
@@ -73,6 +73,7 @@ panel().addEventListener('change', ({ target }) => {
   if (target instanceof HTMLInputElement && target.name === 'reader') {
     tell('screenreaderstatuschanged', { isScreenReaderRunning: target.checked })
   }
+  if (target instanceof HTMLSelectElement && target.name === 'textSize') enlargeText()
 })
 
 function showTime(): void {

@@ -1,6 +1,16 @@
 import type { NativeResponse } from '#framework/external'
 import { html } from '#screen/markup'
-import { exit, keepPreviousPage, leaveFor, openRoute, openSetting, secrets, serviceKeys, start } from './application'
+import {
+  enlargeText,
+  exit,
+  keepPreviousPage,
+  leaveFor,
+  openRoute,
+  openSetting,
+  secrets,
+  serviceKeys,
+  start,
+} from './application'
 import { pickDate, pickItem } from './choosers'
 import { memberIsIdle, removeTimers } from './idle'
 import { isProvider, visitProvider } from './provider'
@@ -154,7 +164,7 @@ export const services: Record<string, Service> = {
     isMonoAudioEnabled: no,
     isTouchExplorationEnabled: () => switched('reader') === 'on',
     setTextZoom: (percent: number) => percent,
-    usePreferredTextZoom: nothing,
+    usePreferredTextZoom: enlargeText,
     speak: say,
     stop: () => say(''),
     resetFocus: nothing,
