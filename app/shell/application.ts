@@ -2,6 +2,7 @@ import { addIcons } from '#ccl/icons'
 import type { OrchestrationController } from '#framework/controller'
 import { statusFailure } from '#framework/requests/failure'
 import { Emitter } from '#screen/events'
+import { getReady, idle } from './ahead'
 import { crashLog, NoMessages } from './error-handler'
 
 type Journey = new () => OrchestrationController
@@ -57,6 +58,7 @@ export class Application extends Emitter {
       await idle()
       await this.fetch(area).catch(() => {})
     }
+    await getReady()
   }
 
   private fetch(area: Area): Promise<void> {
@@ -94,13 +96,6 @@ export function journeysIn(file: object): Journey[] {
     typeof value === 'function' && String(Reflect.get(value, 'fullName')).startsWith('Quillmarsh.controller.')
   return Object.values(file).filter(isJourney)
 }
-
-/** Not every phone's browser says when it has nothing to do. */
-const idle = () =>
-  new Promise<void>((resolve) => {
-    if ('requestIdleCallback' in window) requestIdleCallback(() => resolve())
-    else setTimeout(resolve, PAUSE)
-  })
 
 async function insistently<T>(load: () => Promise<T>): Promise<T> {
   for (let attempt = 1; ; attempt++) {

@@ -9,6 +9,7 @@ import { FeatureSwitches } from '#phone/feature-switches'
 import { qmPlugins } from '#phone/plugins'
 import { PhoneStorage } from '#phone/storage'
 import { asksForPhoneNumber, routesOfProcess } from '#rules/journeys'
+import { later } from './ahead'
 import { BlankView } from './blank-view'
 import { crashLog } from './error-handler'
 import { Journey } from './journey'
@@ -20,6 +21,9 @@ import { type Stage, type StartUpName, startUp } from './start-up'
 const WEEK = 7 * 24 * 60 * 60 * 1000
 
 const { DeEnrolled } = SessionState.states
+
+const payments = later(() => import('#api/payments/payments'))
+const customer = later(() => import('#api/customer/customer'))
 
 const consentRoutes: Record<number, string> = {
   [AuthType.AccountAuthorisation]: 'accountauthorisations',
@@ -121,7 +125,7 @@ export class BaseStartupController extends Journey {
     const routes = routesOfProcess(startUp.targetProcessIdentifier)
     startUp.targetProcessIdentifier = null
     if (isRestricted()) return Navigation.redirectTo('accountlist')
-    const { Payments } = await import('#api/payments/payments')
+    const { Payments } = await payments()
     const failure = await Payments.getTransferSettings().then(
       () => null,
       (error: Failure) => error,
@@ -251,7 +255,7 @@ async function registerPushToken(): Promise<void> {
   const { isRemoteNotificationsEnabled } = qmPlugins.pushNotifications
   const wanted = await new Promise<boolean>((resolve, reject) => isRemoteNotificationsEnabled(resolve, reject))
   if (!wanted || !(await PhoneStorage.getPushTokenDirty())) return
-  const { Customer } = await import('#api/customer/customer')
+  const { Customer } = await customer()
   await Customer.pushRegistration.register(await PhoneStorage.getPushToken())
   await PhoneStorage.setPushTokenDirty(false)
 }

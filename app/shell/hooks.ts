@@ -18,6 +18,7 @@ import { accountBadges, isNewCard } from '#rules/badges'
 import { cardImageOf } from '#rules/cards'
 import { isMobileNumber } from '#rules/input'
 import { enterFirstWrong } from '#screen/focus'
+import { later } from './ahead'
 import { app } from './application'
 import { goBack } from './back'
 import { ConsentSession } from './consent-session'
@@ -28,6 +29,8 @@ import { Menus } from './menus'
 import { buttons } from './named-buttons'
 import { SessionState } from './session-state'
 import { SessionTimers } from './session-timers'
+
+const promptActions = later(() => import('./prompt-actions'))
 
 /** Gives each room what it declares to need of those below and of the phone. Whatever is forgotten here does not compile. */
 export function handInHooks(): void {
@@ -122,7 +125,7 @@ export function handInHooks(): void {
     Links: { authUiWebroot: () => Config.App.Url.AuthUiWebroot },
     BackButton: { goBack },
     PromptActions: {
-      destinations: async () => (await import('./prompt-actions')).PromptActions.destinations(),
+      destinations: async () => (await promptActions()).PromptActions.destinations(),
     },
     RequestHandler: requestHandler,
     System: system,

@@ -23,6 +23,7 @@ import { tourNamed } from '#rules/tour'
 import { TOUR_VERSION } from '#rules/tour-version'
 import type { Plain } from '#screen/record'
 import type { Query } from '#screen/router'
+import { prepare } from '#shell/ahead'
 import { BlankView } from '#shell/blank-view'
 import { Journey } from '#shell/journey'
 import { resolveBooleanQueryParam } from '#shell/links'
@@ -77,6 +78,7 @@ export class AccountListController extends Journey {
   }
 
   override listeners() {
+    prepare(() => this.getView(AccountList))
     this.hears(AccountList, {
       openAccount: (index) => Navigation.redirectTo(`statement/${index}`),
       followLink,

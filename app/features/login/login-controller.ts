@@ -13,6 +13,7 @@ import { loginMethods } from '#rules/authentication'
 import { TargetProcess } from '#rules/journeys'
 import { readRecord } from '#screen/record'
 import type { Query } from '#screen/router'
+import { later } from '#shell/ahead'
 import { AppShortcuts } from '#shell/app-shortcuts'
 import { app } from '#shell/application'
 import { BaseStartupController } from '#shell/base-startup-controller'
@@ -257,7 +258,7 @@ export class LoginController extends BaseStartupController {
   }
 
   private async startSession(login: LoginResponseModel, type: LoginType, straightToAccounts: boolean): Promise<void> {
-    const { keepLogin, loadAccounts, renewBiometricKey, reportLogin } = await import('./start-session')
+    const { keepLogin, loadAccounts, renewBiometricKey, reportLogin } = await sessionStart()
     if (SessionState.getHasEnded()) return
     if (this.biometrics.hasChanged) this.ends(renewBiometricKey().catch(() => this.showErrorPage()))
     if (!SessionState.getAuthenticated()) SessionState.setState(LoggedIn)
@@ -276,6 +277,8 @@ export class LoginController extends BaseStartupController {
     await this.goToNextStage()
   }
 }
+
+const sessionStart = later(() => import('./start-session'))
 
 /** What the service offered this phone to log in with. */
 const loginData = () => session.get('LoginOrEnrolmentSignedData')!
