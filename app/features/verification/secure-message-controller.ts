@@ -251,6 +251,8 @@ export class SecureMessageController extends BaseStartupController {
       }
       const code = codeOf(error)
       if (code === 'M525' || code === 'M530') return this.onFailure(error)
+      // Whoever says that it wasn't them is not sent back to the shop.
+      if (action === No) return showMessage('M901')
       this.goOn('secureMessage/techError')
     }
   }

@@ -154,6 +154,13 @@ test.each<[string, Envelope, string]>([
   await vi.waitFor(() => expect(steps(happened)).toContain(expected))
 })
 
+test('who says that it was not them is not sent back to the shop when that fails', async () => {
+  await open({ [REJECT]: refused('M001') }, 'AccountsSeen')
+  await shows('.SecureMessage')
+  tap('No')
+  await reads("We're not sure that your answer reached us")
+})
+
 test('while a refusal may still be on its way, no other request is shown that it could refuse', async () => {
   await open({}, 'AccountsSeen')
   await shows('.SecureMessage')

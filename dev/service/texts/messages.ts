@@ -305,7 +305,9 @@ export const messages: Record<string, string> = {
   BAMSG0719: 'Please check your sort code and account number. You will find them on your card or a statement.',
   BAMSG0720: 'Please check your mortgage number. You will find it on your last yearly statement.',
   BAMSG0722: 'Your card may not be stopped yet',
-  BAMSG0723: 'Please call us to make sure that your card is stopped. Freeze it now to keep your money safe.',
+  BAMSG0723:
+    '<p>Please call us to make sure that your card is stopped. Freeze it now to keep your money safe.</p>' +
+    '<p>Call <a href="tel:08004960917">0800 496 0917</a>, day or night.</p>',
   BAMSG0727: 'Please check the reference on your bill.',
   BAMSG0737: "You've checked a lot of names, so you can't pay this account for now. Please try again tomorrow.",
   BAMSG0738: 'Your passnumber is locked',
