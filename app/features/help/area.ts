@@ -2,6 +2,7 @@ import type { Area } from '#shell/application'
 
 export const area: Area = {
   words: [
+    'help',
     'helpandcontact',
     'lostandstolencards',
     'showliveperson',
@@ -13,6 +14,11 @@ export const area: Area = {
     'tour',
     'switchmortgagedealfromprompt',
   ],
-  journeys: () => [import('./help-controller'), import('./campaign-controller'), import('./tour-controller')],
+  journeys: () => [
+    import('./help-controller'),
+    import('./availability-controller'),
+    import('./campaign-controller'),
+    import('./tour-controller'),
+  ],
   ahead: 'afterLogin',
 }

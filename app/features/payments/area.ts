@@ -2,7 +2,7 @@ import type { Area } from '#shell/application'
 
 export const area: Area = {
   words: [
-    ...['payormovemoney', 'paymentshub', 'paym', 'help'],
+    ...['payormovemoney', 'paymentshub', 'paym'],
     ...['viewpayments', 'paymentdetails', 'amendstandingorder', 'managepayment', 'getPayees', 'getPayeeDetails'],
     ...['tapstash', 'tapstashsettings'],
   ],
@@ -10,7 +10,6 @@ export const area: Area = {
     import('./pay/pay-controller'),
     import('./pay/hub-controller'),
     import('./pay/paym-contact-controller'),
-    import('./pay/help-controller'),
     import('./payment-limits-controller'),
     import('./upcoming/upcoming-controller'),
     import('./payees/payees-controller'),
