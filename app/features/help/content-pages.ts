@@ -6,6 +6,7 @@ import { model } from '#framework/view-model'
 import { Component } from '#screen/component'
 import { list, text, wording } from '#screen/fields'
 import { openUrlInNewWindow } from '#shell/links'
+import { arrival, notCome } from '../shared/filled-later'
 import { type HelpRow, helpPage, helpRows } from './page'
 
 class HelpContentViewModel extends model({
@@ -13,6 +14,7 @@ class HelpContentViewModel extends model({
   pageContent: wording(),
   /** The same as a document, to keep. */
   webLink: text(),
+  ...arrival,
 }) {}
 
 class HelpContentViewController extends ViewController<HelpContentViewModel> {
@@ -38,6 +40,7 @@ export const HelpContent = screen({
           binder: { hidden: '{!webLink}' },
         }),
         Component.create({ cls: 'ccl-text ccl-cms', binder: { html: '{pageContent}' } }),
+        notCome('this document'),
       ],
     }),
   ],

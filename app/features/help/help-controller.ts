@@ -18,6 +18,7 @@ import { ContentBundles } from '#shell/content-bundles'
 import { Journey } from '#shell/journey'
 import { openUrlInNewWindow } from '#shell/links'
 import { SessionState } from '#shell/session-state'
+import { fillWith } from '../shared/filled-later'
 import { HelpContent, HelpContentFaq } from './content-pages'
 import { HelpAndContactUs } from './hub'
 import { LostAndStolenCards } from './lost-and-stolen-cards'
@@ -137,7 +138,7 @@ export class HelpController extends Journey {
       },
       { key: title + text, pageName: 'Communication.Help.TermsAndConditions' },
     )
-    if (!text) view.viewModel.set('pageContent', cleanMarkup(await beginVisit(view)(latestTerms())))
+    if (!text) await fillWith(view, latestTerms(), (latest) => ({ pageContent: cleanMarkup(latest) }))
   }
 
   showAccessibilityStatement(): void {

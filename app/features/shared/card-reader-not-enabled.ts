@@ -41,7 +41,11 @@ export const ChangePassnumberRcaNotEnabled = screen({
     Page.create({
       items: [
         Html.create({ cls: 'ccl-center ccl-picture-circle', html: getIconWithClass('large_icon_info') }),
-        Html.create({ tag: 'p', html: "You'll need to log into the Internet Bank to change your passnumber." }),
+        Html.create({
+          tag: 'p',
+          cls: 'ccl-center',
+          html: "You'll need to log into the Internet Bank to change your passnumber.",
+        }),
         Concertina.create({
           concertinaItems: [
             { titleText: 'Change Passnumber', content: () => [changeOnline()] },
