@@ -4,6 +4,7 @@ import type { Envelope } from '#framework/requests/envelope'
 import { LoadingIndicator } from '#phone/loading-indicator'
 import { qmPlugins } from '#phone/plugins'
 import { playPhone, type StateName } from './fixture'
+import { MemberSession } from './member-session'
 import { SessionState } from './session-state'
 import { SessionTimers } from './session-timers'
 
@@ -78,6 +79,16 @@ test('the member is warned only when logged in and online, and not again before 
   expect(happened.filter((one) => one === 'Dialogs.confirm')).toHaveLength(1)
   elapse('logoutTimer')
   expect(routes()).toEqual(['> loggedoutviatimeout'])
+})
+
+test('whose warning was closed by a notification that they followed is warned the next time, too', async () => {
+  await begin('LoggedInWithGuid')
+  logIn()
+  elapse('popupTimer')
+  MemberSession.dismissAll()
+  document.body.click()
+  elapse('popupTimer')
+  expect(happened.filter((one) => one === 'Dialogs.confirm')).toHaveLength(2)
 })
 
 test('a busy member stays logged in for 29 minutes, and no longer', async () => {

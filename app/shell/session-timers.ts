@@ -107,6 +107,8 @@ document.addEventListener('resume', SessionTimers.onWake)
 /** The member does something that the service needn't hear of. */
 function noteActivity(): void {
   if (SessionTimers.isTiming()) lastActivity = Date.now()
+  // Nobody taps below the warning: a notification that they have followed has closed it unanswered.
+  isWarning = false
 }
 
 /** They have seen the outcome. The tap does nothing else. */

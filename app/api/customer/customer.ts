@@ -60,7 +60,7 @@ export const Customer = {
     /** Products are shown to everybody, so a failure stands for a customer who is no member. */
     getMembershipDetails: () => membership().catch(() => new MembershipDetailsModel()),
     setPhoneNumber: send('Customer/MySettingsSca/UpdatePhoneNumber', ContactNumberModel),
-    RetrievePhoneNumber: loadIfAny('Customer/MySettingsSca/RetrievePhoneNumber', ContactNumberModel),
+    getPhoneNumber: loadIfAny('Customer/MySettingsSca/RetrievePhoneNumber', ContactNumberModel),
     viewAddress: load('Customer/MySettingsSca/ViewAddress', AddressLinesModel),
   },
 

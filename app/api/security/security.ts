@@ -96,5 +96,5 @@ export const Security = {
   }),
   getMessageCounts: load('Security/SecureAuthManage/GetMessageCounts', SecureMessageCountsModel),
   getExpiredMessages: load('Security/SecureAuthManage/GetExpiredMessages', SecureMessageExpiredRequestsModel),
-  acknowlegdeExpiredRequests: form('Security/SecureAuthManage/AcknowledgeExpiredMessages'),
+  acknowledgeExpiredRequests: form('Security/SecureAuthManage/AcknowledgeExpiredMessages'),
 }

@@ -45,7 +45,7 @@ export class PromptsController extends BaseStartupController {
 
   /** Who has neither a number nor a card reader to add one with has nothing to say here. */
   override async showPhoneNumberPrompt(): Promise<void> {
-    const contact = await onThisRoute(Customer.mySettings.RetrievePhoneNumber().catch(() => undefined))
+    const contact = await onThisRoute(Customer.mySettings.getPhoneNumber().catch(() => undefined))
     const mobileNumber = contact?.Number ? `${contact.DialingCode ?? ''}${contact.Number}` : null
     const hasReader = canUseCardReader(session.getRcaStatus())
     if (contact === undefined || (!mobileNumber && !hasReader)) return this.goToNextStage()

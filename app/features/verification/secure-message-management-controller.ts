@@ -58,7 +58,7 @@ export class SecureMessageManagementController extends BaseStartupController {
   }
 
   async clearMissed(): Promise<void> {
-    await Security.acknowlegdeExpiredRequests()
+    await Security.acknowledgeExpiredRequests()
     openAfresh('secureMessage/manage/noActive')
   }
 }
