@@ -87,7 +87,10 @@ const requests: Record<string, ProviderRequest> = {
   recurring,
   'recurring-renewed': { ...recurring, isRenewal: true },
   chaps: paying(PaymentType.ChapsPayment, 12_500),
-  'balance-transfer': paying(PaymentType.CreditCardBalanceTransfer, 600, { payee: 'Alex Fenwick' }),
+  'balance-transfer': paying(PaymentType.CreditCardBalanceTransfer, 600, {
+    payee: 'Alex Fenwick',
+    accountNumber: '****7062',
+  }),
   unknown: { ...usual, type: AuthType.Unknown },
 }
 
