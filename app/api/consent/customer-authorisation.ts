@@ -46,15 +46,16 @@ function paymentAuthorisation<C extends PaymentController>(controller: C) {
       { ...handBackOrWarning, goesBy: [checkAccountMandate] },
     ),
     checkAccountMandate,
-    cancelPaymentAuthorisation: form(`${root}/CancelPaymentAuthorisation`, (selectedPaymentReason: string | null) => ({
-      selectedPaymentReason,
-    })),
-    cancelPaymentAuthorisationPaymentPurposeNewApp: form(
+    /** Reasons are sent only where the member was asked for them. */
+    cancelPayment: form(
       `${root}/CancelPaymentAuthorisation`,
-      (selectedPaymentReason: string | null, paymentHow: string | null) => ({ selectedPaymentReason, paymentHow }),
+      (selectedPaymentReason: string | null, paymentHow?: string | null) => ({
+        selectedPaymentReason,
+        ...(paymentHow !== undefined && { paymentHow }),
+      }),
     ),
     acceptScamChallengeInitialWarning: loadIfAny(`${root}/AcceptScamChallengeInitialWarning`, ScamFinalWarningModel),
-    redirectToScamStop: form(`${root}/StopPayment`),
+    stopPayment: form(`${root}/StopPayment`),
   }
 }
 

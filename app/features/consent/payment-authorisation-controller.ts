@@ -78,8 +78,8 @@ export class PaymentAuthorisationController extends ConsentJourney {
   static override readonly fullName = 'Quillmarsh.controller.CustomerAuthorisation.PaymentAuthorisationController'
 
   /** What the member has told about the payment. */
-  private selectedPaymentFor: Purpose | null = null
-  private selectedPaymentHow: Contact | 'vrp' | null = null
+  private purpose: Purpose | null = null
+  private contact: Contact | 'vrp' | null = null
 
   override routes() {
     return { paymentauthorisations: this.showPaymentAuthPermissions }
@@ -106,8 +106,8 @@ export class PaymentAuthorisationController extends ConsentJourney {
 
     const goOn = () => this.updateAuthorisations()
     const stop = this.stopWithPurpose
-    this.hears(PaymentPurposeFor, { answer: this.choosePurpose, stop: stop })
-    this.hears(PaymentPurposeHow, { answer: this.chooseContact, stop: stop })
+    this.hears(PaymentPurposeFor, { answer: this.choosePurpose, stop })
+    this.hears(PaymentPurposeHow, { answer: this.chooseContact, stop })
     this.hears(PaymentPurposeWarning, { goOn, stop, talk: () => Navigation.redirectTo('paymentPurposeTrustcall') })
     this.hears(PaymentFinalCheck, { goOn, stop: this.stopAtFinalCheck })
 
@@ -140,7 +140,7 @@ export class PaymentAuthorisationController extends ConsentJourney {
   // The payment and its account
 
   async showPaymentAuthPermissions(): Promise<void> {
-    this.selectedPaymentFor = this.selectedPaymentHow = null
+    this.purpose = this.contact = null
     if (paymentWord() === 'ccbt') {
       const { details } = readPayment(await ccbt.getPaymentAuthorisations())
       this.show(PaymentAuthCcbtPermissions, balanceTransfer(details))
@@ -216,9 +216,9 @@ export class PaymentAuthorisationController extends ConsentJourney {
   }
 
   async updateAuthorisations(accountIndex = CHECKED_ACCOUNT): Promise<void> {
-    const { paymentFor, paymentHow } = this.getPaymentPurpose()
+    const [purpose, contact] = this.reasons
     // Of payments that recur, only one of the answers is sent.
-    const reasons = isVrpPayment() ? ([paymentHow, null] as const) : ([paymentFor, paymentHow] as const)
+    const reasons = isVrpPayment() ? ([contact, null] as const) : ([purpose, contact] as const)
     await this.decided(this.facade.updatePaymentAuthorisations(accountIndex, ...reasons), (answer) => {
       if (answer === ScamType.ScamChallenge) this.showScam(ScamChallenge, 'new payee warning')
       else if (answer === ScamType.ScamBlock) this.showScam(ScamBlockNew, 'payment blocked')
@@ -232,8 +232,9 @@ export class PaymentAuthorisationController extends ConsentJourney {
 
   // What the payment is for
 
-  private getPaymentPurpose() {
-    return { paymentFor: purposeWords(this.selectedPaymentFor), paymentHow: contactWords(this.selectedPaymentHow) }
+  /** In the words that the member has read. */
+  private get reasons() {
+    return [purposeWords(this.purpose), contactWords(this.contact)] as const
   }
 
   private showPaymentPurposeFor(): void {
@@ -242,7 +243,7 @@ export class PaymentAuthorisationController extends ConsentJourney {
   }
 
   private showPaymentPurposeHow(): void {
-    const { selectedPaymentFor: purpose } = this
+    const { purpose } = this
     if (!purpose) return
     const pageName = `${PAGES}.scamcheck.${purposeWords(purpose)}`
     this.show(PaymentPurposeHow, { answers: contactChoices(purpose) }, { pageName })
@@ -250,36 +251,34 @@ export class PaymentAuthorisationController extends ConsentJourney {
 
   /** Nobody else has to do with a payment to one's own account. */
   choosePurpose(purpose: string): void {
-    this.selectedPaymentFor = purpose as Purpose
-    this.selectedPaymentHow = null
+    this.purpose = purpose as Purpose
+    this.contact = null
     const isOwnAccount = purpose === 'yourownaccountorcard'
     Navigation.redirectTo(isOwnAccount ? 'paymentPurposeWarning' : 'paymentPurposeHow')
   }
 
   chooseContact(how: string): void {
-    this.selectedPaymentHow = how as Contact | 'vrp'
+    this.contact = how as Contact | 'vrp'
     Navigation.redirectTo('paymentPurposeWarning')
   }
 
   private showPaymentPurposeWarning(): void {
-    const { icon: scamIcon, text: scamInfoKey } = warningFor(this.selectedPaymentFor, this.selectedPaymentHow)
-    const { paymentFor, paymentHow } = this.getPaymentPurpose()
-    const pageName = [PAGES, 'scamcheck', paymentFor, paymentHow].filter(Boolean).join('.')
+    const { icon: scamIcon, text: scamInfoKey } = warningFor(this.purpose, this.contact)
+    const pageName = [PAGES, 'scamcheck', ...this.reasons].filter(Boolean).join('.')
     this.show(PaymentPurposeWarning, { scamIcon, scamInfoKey }, { pageName })
   }
 
   /** The member reads at once that it has stopped. In doubt, nobody can say so. */
   async stopWithPurpose(): Promise<void> {
     if (handedBackInDoubt()) return
-    const { paymentFor, paymentHow } = this.getPaymentPurpose()
     Navigation.redirectTo('paymentPurposeStopNow')
-    await stopped(this.facade.cancelPaymentAuthorisationPaymentPurposeNewApp(paymentFor, paymentHow))
+    await stopped(this.facade.cancelPayment(...this.reasons))
   }
 
   async stopAtFinalCheck(): Promise<void> {
     if (handedBackInDoubt()) return
     Navigation.redirectTo('stopnow')
-    await stopped(this.facade.cancelPaymentAuthorisation(null))
+    await stopped(this.facade.cancelPayment(null))
   }
 
   // What looks like a scam
@@ -301,7 +300,7 @@ export class PaymentAuthorisationController extends ConsentJourney {
 
   async stopScam(): Promise<void> {
     if (handedBackInDoubt()) return
-    await stopped(this.facade.redirectToScamStop())
+    await stopped(this.facade.stopPayment())
     this.showScam(ScamStop, 'payment stopped')
   }
 }
