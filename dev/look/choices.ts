@@ -126,6 +126,7 @@ const Wrong = screen({
   name: 'Quillmarsh.look.WrongRow',
   base: Container,
   model: WrongViewModel,
+  cls: 'look-stack',
   items: () => [
     reference(),
     RowGroup.create({

@@ -20,10 +20,11 @@ const Wrong = screen({
   name: 'Quillmarsh.look.Wrong',
   base: Container,
   model: WrongViewModel,
+  cls: 'look-stack',
   items: () => [
     CurrencyField.create({
       label: 'How much do you want to pay?',
-      errorRef: { field: 'amount' },
+      errorRef: { field: 'amount', display: 'The amount' },
       binder: { value: '{amount}' },
     }),
     OneTimeCode.create({ errorRef: { field: 'code', display: 'The code' }, binder: { value: '{code}' } }),

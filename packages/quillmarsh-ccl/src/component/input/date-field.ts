@@ -206,6 +206,7 @@ export class DateField extends DateInput.with({
 
   private conceal(concealed: boolean): void {
     this.concealed = concealed
+    this.element.classList.toggle('ccl-date-concealed', concealed)
     this.part('showHideLink').textContent = concealed ? this.getMaskedShowText() : this.getMaskedHideText()
     this.draw()
   }

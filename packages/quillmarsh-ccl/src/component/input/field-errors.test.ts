@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import '#resources/styles/base.css'
 import { standIns } from '#dev/look/stand-ins'
 import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
