@@ -1,9 +1,9 @@
 import { Reports } from '#analytics/reports'
 import { Cards } from '#api/accounts/cards'
 import { globalSuccessOverlay } from '#ccl/globals'
-import { Device, Failures } from '#framework/external'
+import { Device } from '#framework/external'
 import { Feature } from '#framework/feature'
-import { CallCancelled, codeOf } from '#framework/requests/failure'
+import { CallCancelled, codeOf, errorWillCauseRedirect } from '#framework/requests/failure'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import type { CardListModel } from '#model/accounts/cards'
@@ -60,9 +60,8 @@ export class CardListController extends Journey {
     } catch (error) {
       // What is on its way is dropped when a card changes.
       if (error instanceof CallCancelled) return this.showCardList()
-      const code = codeOf(error)
-      // A dialog alone would leave the member before an empty screen.
-      if (code && !(await Failures.fillsScreen(code))) this.show(NoCards, { hasFailed: true })
+      // Nobody is left before an empty screen.
+      if (!(await errorWillCauseRedirect(error))) this.show(NoCards, { hasFailed: true })
       throw error
     }
     const { viewModel } = view

@@ -1,5 +1,4 @@
 import { CreditCardServicing } from '#api/accounts/credit-card-servicing'
-import { codeOf } from '#framework/requests/failure'
 import { onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
@@ -34,16 +33,11 @@ export class CreditLimitNotificationController extends Journey {
       this.preference.sending()
       // Who has turned the challenge down can still change their mind.
       const outcome = await this.sends(CreditCardServicing.setCreditLimitOfferPreference(wanted), () => {})
-      if ('refused' in outcome) throw outcome.failure
+      if ('refused' in outcome) {
+        return showMessage(getMessage<string>(outcome.refused), { primaryAfterCallback: () => this.leave() })
+      }
       this.preference.holds(wanted)
     }
     this.showSaved(() => this.leave())
-  }
-
-  /** Whatever fails here, the member is told and is back where they came from. */
-  override onFailure(error: unknown): void {
-    const code = codeOf(error)
-    if (!code) throw error
-    showMessage(getMessage<string>(code), { primaryAfterCallback: () => this.leave() })
   }
 }

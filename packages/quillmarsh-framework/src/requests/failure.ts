@@ -52,10 +52,13 @@ export function isUncertain(error: unknown): boolean {
   return uncertain.includes(responseStatus) && !challenge && !scaChallenge
 }
 
-/** Whether a failure that nobody answers takes the member off their screen, where a dialog would leave them on it. */
+/**
+ * Whether a failure that nobody answers takes the member off their screen. A dialog leaves them on it, and so does a challenge
+ * that has come to nothing.
+ */
 export async function errorWillCauseRedirect(error: unknown): Promise<boolean> {
   const code = codeOf(error)
-  return !code || Failures.fillsScreen(code)
+  return code ? Failures.fillsScreen(code) : error instanceof Error
 }
 
 /** The service has answered with a message code. */
