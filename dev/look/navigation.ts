@@ -61,6 +61,7 @@ export const navigation: Section = {
     'what to do with an account': () => SlugBar.create({ menuItems: options }),
     'icon links': () =>
       Container.create({
+        cls: 'look-stack',
         items: [
           IconLink.create({
             titleText: 'View pending transactions',
