@@ -4,7 +4,7 @@ import { CMS, contentTexts } from '#framework/cms'
 import { display } from '#framework/display'
 import { Dialogs } from '#framework/external'
 import { Feature } from '#framework/feature'
-import { Navigation } from '#framework/navigation'
+import { Navigation, navigationHistory } from '#framework/navigation'
 import { statusFailure } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { type FeatureFlag, FeatureSwitches } from '#phone/feature-switches'
@@ -142,6 +142,17 @@ test('the newest terms are fetched once, and never show in the place of another 
   Navigation.redirectTo('termsAndConditions/0')
   await sees('Be kind.')
   expect(happened.filter((one) => one === TERMS)).toHaveLength(1)
+})
+
+test('terms that did not come can be asked for again, and Back still leads to the help', async () => {
+  const service: NonNullable<Circumstances['service']> = {}
+  await help('helpandcontact', { service })
+  Navigation.redirectTo('termsAndConditions/0')
+  await vi.waitFor(() => expect(reads()).toContain('Try again'))
+  service[TERMS] = { Success: true, Data: { TermsAndConditions: '<p>Be kind.</p>' } }
+  tap('Try again')
+  await sees('Be kind.')
+  expect(navigationHistory.previous?.url).toBe('helpandcontact')
 })
 
 test.each([

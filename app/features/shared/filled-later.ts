@@ -31,8 +31,9 @@ export const inTheirPlace = (groups: number[], what: string) => [
   notCome(what),
 ]
 
+/** The way back stays as it was. */
 function tryAgain(): void {
-  Navigation.redirectTo(navigationHistory.current!.url, null, { refreshController: true })
+  Navigation.redirectTo(navigationHistory.current!.url, null, {})
 }
 
 type Arriving = ViewModel & { $data: { isOnItsWay: boolean; hasFailed: boolean } }
