@@ -12,8 +12,12 @@ export function followTextZoom(): void {
   letter.className = 'text-zoom'
   letter.ariaHidden = 'true'
   document.body.append(letter)
+  let drawn = WRITTEN
   new ResizeObserver(() => {
     const { offsetHeight: height, offsetWidth: em } = letter
+    // Most phones leave it as it is, and the first screen needn't be styled twice.
+    if (height === drawn) return
+    drawn = height
     document.documentElement.style.setProperty('--text-zoom', `${height / WRITTEN}`)
     document.documentElement.style.setProperty('--em', `${height / em}em`)
   }).observe(letter)
