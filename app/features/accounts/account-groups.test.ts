@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { AccountGroupModel } from '#model/accounts/account'
 import type { PromptModel } from '#model/campaigns/prompts'
 import { type Plain, readRecord } from '#screen/record'
-import { getAccountListGroupData } from './account-groups'
+import { overviewOf } from './account-groups'
 
 const group = (AccountGroupType: string, AccountGroupSortOrder: number | null, accounts = 1) =>
   readRecord(AccountGroupModel, {
@@ -20,7 +20,7 @@ const ghost = (PromptID: string, PromptProductFamily: string, AccountGroupSortOr
 /** Each group by its name with its prompts and their positions, such as "Loan: b2 c3". */
 function overview(groups: AccountGroupModel[], ghosts: object[], links: object[] = []): string[] {
   const prompts = { GhostPromptList: ghosts, HyperLinkPromptList: links } as Plain<PromptModel>
-  return getAccountListGroupData(groups, null, prompts).groups.map(({ AccountGroupType, Accounts, Ghost }) => {
+  return overviewOf(groups, null, prompts).groups.map(({ AccountGroupType, Accounts, Ghost }) => {
     const inRows = (Accounts ?? []).flatMap(({ Prompt, PromptIndex }) =>
       Prompt ? `${Prompt.PromptID}${PromptIndex}` : [],
     )

@@ -22,14 +22,14 @@ export interface OverviewGroup {
   Accounts: OverviewAccount[] | null
   Total: number | null
   /** Some accounts can't be used now. What the others come to would mislead. */
-  isAccountGroupShown: boolean
+  isRestricted: boolean
   Ghost: GhostPrompt[]
 }
 
 type Ghost = Plain<GhostPromptModel>
 
 /** The overview from top to bottom, and its prompts in the same order. */
-export function getAccountListGroupData(
+export function overviewOf(
   groups: readonly AccountGroupModel[],
   goals: readonly SavingsGoalModel[] | null,
   prompts: Plain<PromptModel> | null,
@@ -41,9 +41,9 @@ export function getAccountListGroupData(
     return {
       AccountGroupType,
       AccountGroupSortOrder,
-      Accounts: SavingsGoals.getAccountListItemData(Accounts, goals, prompts),
+      Accounts: SavingsGoals.itemsFor(Accounts, goals, prompts),
       Total,
-      isAccountGroupShown: isAnyRestricted(Accounts),
+      isRestricted: isAnyRestricted(Accounts),
       Ghost,
     }
   })
@@ -70,7 +70,7 @@ function groupsOfPrompts(prompts: readonly Ghost[]) {
     AccountGroupSortOrder: Ghost[0]!.AccountGroupSortOrder,
     Accounts: null,
     Total: null,
-    isAccountGroupShown: false,
+    isRestricted: false,
     Ghost,
   }))
 }

@@ -33,7 +33,7 @@ import { startUp } from '#shell/start-up'
 import { fillWith } from '../shared/filled-later'
 import { SavingsGoals } from '../shared/savings-goals'
 import { greeting } from './account-context'
-import { countedGroups, type GhostPrompt, getAccountListGroupData } from './account-groups'
+import { countedGroups, type GhostPrompt, overviewOf } from './account-groups'
 import { AccountList, groupsOn, type HeroPrompt, type PromptType, showGroups } from './account-list'
 import { renewGoals } from './account-list-group'
 import { BlockedAccountList } from './blocked-account-list'
@@ -71,8 +71,8 @@ export class AccountListController extends Journey {
 
   override routes() {
     return {
-      accountlist: this.getNativeAccountListToggle,
-      nativeaccountlist: this.showNativeAccountList,
+      accountlist: this.comeHome,
+      nativeaccountlist: this.showAccounts,
       cashLensNotEligible: this.showCashLensNotEligible,
     }
   }
@@ -93,24 +93,26 @@ export class AccountListController extends Journey {
   }
 
   /** Everybody comes home by this route. Nothing before it is left to go back to. */
-  getNativeAccountListToggle({ forceRefresh, showNewTour }: Query): void {
+  comeHome({ forceRefresh, showNewTour }: Query): void {
     SessionState.seeAccounts()
     openAccountList(forceRefresh, showNewTour)
   }
 
   /** The phone may have an account list of its own, which then lies over a blank screen. */
-  async showNativeAccountList(query: Query): Promise<void> {
+  async showAccounts(query: Query): Promise<void> {
     const { showAccountList } = qmPlugins.nativeView
-    if (!showAccountList) return this.showAccountList(query)
+    if (!showAccountList) return this.showOwnScreen(query)
     // On the way back there must be nothing left that still moves.
     if (!resolveBooleanQueryParam(query.redirect)) return openAccountList(query.forceRefresh)
     showAccountList()
     this.present(BlankView)
   }
 
-  showAccountList(query: Query): Promise<void> {
-    if (session.getStandInProcessActivated()) return this.showSTIPAccountList()
-    return session.getUnSanctionsPending() ? this.showUNSanctionsPending() : this.showOverview(query)
+  private showOwnScreen(query: Query): Promise<void> {
+    // The society works with what it knows, or has to check who the member is.
+    if (session.getStandInProcessActivated()) return this.showBlocked('BACT0400', 'BACT0401', 'BACT0087', false)
+    if (session.getUnSanctionsPending()) return this.showBlocked('BACT0351', 'BACT0352', 'BACT0352', true)
+    return this.showOverview(query)
   }
 
   /** The screen lives as long as the login: until the answer comes it shows what it showed before, if that still holds. */
@@ -147,7 +149,7 @@ export class AccountListController extends Journey {
 
       // The society doesn't recommend itself beside bad news.
       const heroPrompt = String(viewModel.values.serviceTitle) ? null : (prompts?.HeroPromptList?.[0] ?? null)
-      const overview = getAccountListGroupData(groups, goals ?? viewModel.values.goals, prompts)
+      const overview = overviewOf(groups, goals ?? viewModel.values.goals, prompts)
       showGroups(viewModel, overview.groups)
       viewModel.applyData({ heroPrompt, accountsCounted: countedGroups(overview.groups) })
       const hero = heroPrompt ? [{ ...heroPrompt, type: 'hero' }] : []
@@ -165,16 +167,8 @@ export class AccountListController extends Journey {
     }
   }
 
-  showSTIPAccountList(): Promise<void> {
-    return this.showBlockedAccountList('BACT0400', 'BACT0401', 'BACT0087', false)
-  }
-
-  showUNSanctionsPending(): Promise<void> {
-    return this.showBlockedAccountList('BACT0351', 'BACT0352', 'BACT0352', true)
-  }
-
   /** For as long as members can only look at their accounts. */
-  private async showBlockedAccountList(
+  private async showBlocked(
     title: string,
     text: string,
     noAccountsMessage: string,
@@ -190,7 +184,7 @@ export class AccountListController extends Journey {
     const goals = SavingsGoal.getAllSavingsGoal.atHand()
     const answer = loadAccounts()
     await fillWith(view, answer, ({ accounts }) => ({
-      accounts: SavingsGoals.getAccountListItemData(accounts, goals),
+      accounts: SavingsGoals.itemsFor(accounts, goals),
       accountsCounted: accounts.length ? `${accounts.length} accounts` : null,
       noAccountsMessage: content(noAccountsMessage),
     }))
@@ -198,7 +192,7 @@ export class AccountListController extends Journey {
     const { accounts, coming } = await answer
     const all = await beginVisit(view)(coming)
     if (!all) return
-    if (!goals) view.viewModel.set('accounts', SavingsGoals.getAccountListItemData(accounts, all))
+    if (!goals) view.viewModel.set('accounts', SavingsGoals.itemsFor(accounts, all))
     announceReachedGoals(all, accounts)
   }
 

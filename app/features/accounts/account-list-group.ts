@@ -21,7 +21,7 @@ export class AccountListGroupViewModel extends model({
   AccountGroupSortOrder: number(),
   Accounts: list<OverviewAccount>(),
   Total: number(),
-  isAccountGroupShown: flag(false),
+  isRestricted: flag(false),
   Ghost: list<GhostPrompt>([]),
   /** What is known of balances is from before a change, and the new ones are on their way. */
   isAwaited: flag(false),
@@ -31,8 +31,8 @@ export class AccountListGroupViewModel extends model({
     isAwaited ? (Accounts?.map((account) => ({ ...account, isAwaited })) ?? null) : Accounts,
   )
   /** Only where there is something to add up, and the service has. */
-  .computed('total', ({ AccountGroupType: type, name, Accounts, Total, isAccountGroupShown, isAwaited }) =>
-    Accounts && Accounts.length > 1 && !isAccountGroupShown && Total !== null
+  .computed('total', ({ AccountGroupType: type, name, Accounts, Total, isRestricted, isAwaited }) =>
+    Accounts && Accounts.length > 1 && !isRestricted && Total !== null
       ? html`${name} Total: <strong>${isAwaited ? awaited(5) : amount(Total, false, true, type)}</strong>`
       : null,
   )

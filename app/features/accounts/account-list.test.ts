@@ -96,7 +96,7 @@ const routes = () => happened.filter((one) => one.startsWith('> '))
 
 async function open(...groups: object[]): Promise<void> {
   load.mockResolvedValueOnce(answer(groups))
-  controller.showAccountList({})
+  controller.showAccounts({})
   await vi.waitFor(() => expect(reads()).toContainEqual(expect.stringContaining('You have')))
 }
 
@@ -175,7 +175,7 @@ test('only the newest answer counts, and only for a member who is still there', 
   const ask = () => {
     let settle!: { resolve: (value: typeof reply) => void; reject: (reason: object) => void }
     load.mockReturnValueOnce(new Promise((resolve, reject) => (settle = { resolve, reject })))
-    done(controller.showAccountList({}))
+    done(controller.showAccounts({}))
     return settle
   }
   const balance = () => visible('.ccl-row-figure').map(words)[0]
@@ -210,7 +210,7 @@ test('who is told to look never sees a balance from before, not even when the ne
   await vi.waitFor(() => expect(reads()).toContainEqual(expect.stringContaining('Bills')))
   vi.spyOn(Accounts, 'haveChanged').mockReturnValue(true)
   load.mockRejectedValueOnce({ errorCode: 'M009' })
-  done(controller.showAccountList({}))
+  done(controller.showAccounts({}))
   expect(visible('.account-list .ccl-row-title').map(words), 'the rows stand').toEqual(['Everyday', 'Bills'])
   expect(reads().filter((text) => text.includes('£1,') || text.includes('£2,'))).toEqual([])
   await vi.waitFor(() => expect(reads()).toContain('Try again'))
@@ -250,7 +250,7 @@ test.each([
 ])('during %s members see their accounts and can do nothing with them', async (_, fallback, title, opened) => {
   session.setStandInProcessActivated(fallback)
   session.setUnSanctionsPending(true)
-  controller.showAccountList({})
+  controller.showAccounts({})
   const counted = 'Here are your Quillmarsh accounts. You have 3 accounts'
   await vi.waitFor(() => expect(reads()).toContain(counted))
   expect(reads()).toContainEqual(expect.stringContaining(title))

@@ -61,7 +61,7 @@ export class QuickBalanceController extends Journey {
     const goals = hasUsableSavings(accounts) ? SavingsGoal.getAllSavingsGoal().catch(() => null) : null
     const [found] = await onThisRoute(Promise.all([goals, accountBadges.prepare()]))
     const view = this.getView(QuickBalance)
-    view.viewModel.applyData({ accountsDetails: SavingsGoals.getAccountListItemData(accounts, found), ...notice })
+    view.viewModel.applyData({ accountsDetails: SavingsGoals.itemsFor(accounts, found), ...notice })
     const pageName = isRestricted ? 'Accounts.QuickBalance.ServiceRestricted' : null
     this.show(QuickBalance, {}, { pageName, report: buildServiceMessageData(view) })
     const reached = newlyReachedGoals(found ?? [], accounts)

@@ -41,7 +41,7 @@ test.each<[string, SavingsGoalModel[] | null, number | null, object | null]>([
   ['without a balance', [goal({})], null, null],
 ])('a goal %s', (_, goals, AvailableBalance, progress) => {
   const account = new AccountModel({ AccountIndex: 1, AvailableBalance, IsSavingsGoalEligible: true })
-  const [item] = SavingsGoals.getAccountListItemData([account], goals)
+  const [item] = SavingsGoals.itemsFor([account], goals)
   if (progress) expect(item!.ProgressBarValues).toMatchObject(progress)
   else expect(item!.ProgressBarValues).toBeNull()
 })

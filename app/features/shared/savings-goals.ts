@@ -22,7 +22,7 @@ export type AccountListItem = AccountModel['data'] & {
 }
 
 export const SavingsGoals = {
-  getAccountListItemData: (
+  itemsFor: (
     accounts: readonly AccountModel[],
     goals: Goals,
     prompts: Pick<PromptModel['data'], 'HyperLinkPromptList'> | null = null,
@@ -40,12 +40,12 @@ export const SavingsGoals = {
     accounts.map((account) => ({
       ...account,
       ProgressBarValues: account.IsSavingsGoalEligible
-        ? SavingsGoals.getProgressBarValues(goals, account.AccountIndex, account.AvailableBalance)
+        ? SavingsGoals.progressOf(goals, account.AccountIndex, account.AvailableBalance)
         : null,
     })),
 
   /** How far an account's goal is. One that was reached stays so, whatever is taken out afterwards. */
-  getProgressBarValues(goals: Goals, accountIndex: number, availableBalance: number | null): GoalProgress | null {
+  progressOf(goals: Goals, accountIndex: number, availableBalance: number | null): GoalProgress | null {
     const goal = goals && findById(goals, accountIndex)
     if (!goal) return null
     const { TargetAmount: target, StartDate, TargetDate, StartAmount } = goal

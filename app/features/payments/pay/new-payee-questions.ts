@@ -7,7 +7,7 @@ import { PayeeType } from '#model/enums/payments'
 import { ContentBundles } from '#shell/content-bundles'
 import { AddPayee, checkOf } from './new-payee'
 import { PartOfPaying } from './part'
-import { getConfirmationOfPayeeStatusName, readCheck, reportOf } from './payee-check'
+import { readCheck, reportOf, statusName } from './payee-check'
 import { NEW_PAYEE } from './payment'
 import {
   channelsFor,
@@ -113,7 +113,7 @@ export class NewPayeeQuestions extends PartOfPaying {
       const result = await arrived(Payments.checkPayeeDetails(checkOf(viewModel.values), askedAgain))
       if (!isAwaited()) return
       viewModel.set('check', readCheck(result))
-      const name = getConfirmationOfPayeeStatusName(result.Status)
+      const name = statusName(result.Status)
       view.setTrackStatePageName(`payments:payormovemoney:addpayee:${name}`)
       Reports.trackState(view, reportOf(result))
     } finally {

@@ -50,7 +50,7 @@ export function readCheck(result: ConfirmationOfPayeeResult): PayeeCheck {
 }
 
 /** The first name that a status has, for the page's name. */
-export function getConfirmationOfPayeeStatusName(status: number): string {
+export function statusName(status: number): string {
   return Object.entries(Status).find(([, value]) => value === status)?.[0] ?? 'Unknown'
 }
 
