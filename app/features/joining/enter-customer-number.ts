@@ -9,7 +9,7 @@ import { Component } from '#screen/component'
 import { homeQuestions } from './home-questions'
 import { IdentityViewModel, identityScreen } from './identity-screen'
 
-export class EnterCustomerNumberViewModel extends questions(IdentityViewModel, {
+class EnterCustomerNumberViewModel extends questions(IdentityViewModel, {
   customerNumber: {
     input: words({ inputType: 'tel', inputMode: 'numeric', maxLength: 10 }),
     label: 'Customer number',

@@ -5,7 +5,7 @@ import { entryChecks } from '#rules/input'
 import { homeQuestions } from './home-questions'
 import { IdentityViewModel, identityScreen } from './identity-screen'
 
-export class EnterPersonalDetailsViewModel extends questions(IdentityViewModel, {
+class EnterPersonalDetailsViewModel extends questions(IdentityViewModel, {
   firstName: {
     input: words({ maxLength: 15, autocomplete: 'given-name' }),
     label: 'First name',

@@ -13,7 +13,7 @@ import { flag, number, text } from '#screen/fields'
 
 const LONGEST = 30
 
-export class AccountDescriptionRowViewModel extends model({
+class AccountDescriptionRowViewModel extends model({
   /** The member's own name for it. */
   customDescription: text(),
   /** What it is called without one. */
