@@ -70,7 +70,7 @@ export class AppStartupController extends BaseStartupController {
   override routes() {
     return {
       startup: (given: Query) => this.startOnce(() => this.start(given)),
-      startupauth: (given: Query) => this.startOnce(() => this.startCustAuth(given)),
+      startupauth: (given: Query) => this.startOnce(() => this.startConsent(given)),
       // For the phone, when a screen of its own was a stage of the journey.
       goToNextStage: () => this.goToNextStage(true),
     }
@@ -99,10 +99,10 @@ export class AppStartupController extends BaseStartupController {
     }
   }
 
-  private async startCustAuth(given: Query): Promise<void> {
+  private async startConsent(given: Query): Promise<void> {
     SessionState.setState(SessionState.states.CustAuthInitialising)
     const guid = await this.prepare(consent, given)
-    if (guid) this.setStartupJourney('openBankingLoginJourney', true)
+    if (guid) this.beginStartUp('openBankingLoginJourney', true)
     else if (guid === '') this.stopAt('CM096')
   }
 
@@ -161,7 +161,7 @@ export class AppStartupController extends BaseStartupController {
 
   private showLoginPage(): void {
     SessionState.setState(SessionState.states.LoggedInWithGuid)
-    this.setStartupJourney('loginJourney', true)
+    this.beginStartUp('loginJourney', true)
     qmPlugins.loadingScreen.hide()
   }
 }

@@ -31,7 +31,7 @@ async function travel(name: StartUpName, given: Circumstances = {}, flags: Parti
   session.set('AuthorisationData', { authorisationType: 2 } as AuthorisationData)
   Object.assign(startUp, flags)
   const controller = new BaseStartupController()
-  await controller.setStartupJourney(name, true)
+  await controller.beginStartUp(name, true)
   await settled()
   for (let seen = 0; seen < routes(happened).length; ) {
     seen = routes(happened).length
@@ -56,12 +56,12 @@ test.each<[string, StartUpName, Circumstances, Partial<typeof startUp>, string[]
     'loginJourney',
     { stored: { 'PAPERLESS PROMPT DATE': String(Date.now() - WEEK) } },
     {
-      showSecureAuthenticationMessage: true,
-      showTCsUpdate: true,
-      secureAuthForgotPassnumber: true,
-      showManageDevices: true,
-      promptForBiometryUpgrade: true,
-      showExpiredMessageNotification: true,
+      hasWaitingMessages: true,
+      hasNewTerms: true,
+      hasForgottenPassnumber: true,
+      asksAboutDevices: true,
+      offersBiometrics: true,
+      hasExpiredMessages: true,
     },
     [
       'secureMessage/next?authenticationRoute=startup',
@@ -82,7 +82,7 @@ test.each<[string, StartUpName, Circumstances, Partial<typeof startUp>, string[]
     'the registration of a new member',
     'registrationJourney',
     { biometry: 'face', answers: { 'Biometry.enabled': true } },
-    { showManageDevices: true },
+    { asksAboutDevices: true },
     [
       'termsandconditions/internet',
       'registration/startregistration',
@@ -98,7 +98,7 @@ test.each<[string, StartUpName, Circumstances, Partial<typeof startUp>, string[]
     'the enrolment of a phone without biometrics',
     'enrolmentJourney',
     { stored: everythingSeen },
-    { showMarketingPreference: false },
+    { asksAboutMarketing: false },
     ['termsandconditions/mobile', 'enrolment/startenrolment', 'enrolment/success'],
   ],
   [
@@ -135,13 +135,13 @@ test.each([
 test('where the phone has its own screen for verification messages, the application shows none', async () => {
   const offers = ['showSecureMessage', 'showExpiredMessage']
   const answers = { 'FeatureFlags.getFlag': true }
-  const flags = { showSecureAuthenticationMessage: true, showExpiredMessageNotification: true }
+  const flags = { hasWaitingMessages: true, hasExpiredMessages: true }
   const happened = await travel('loginJourney', { offers, answers, stored: everythingSeen }, flags)
   expect(happened).toContain('NativeView.showSecureMessage')
   expect(routes(happened)).toEqual([])
 })
 
-const wants = (process: number) => () => Object.assign(startUp, { targetProcessIdentifier: process })
+const wants = (process: number) => () => Object.assign(startUp, { targetProcess: process })
 
 test.each<[string, settings: number, prepare: () => void, expected: string]>([
   ['home under fallback processing', 200, () => session.setStandInProcessActivated(true), '> accountlist'],
@@ -155,7 +155,7 @@ test.each<[string, settings: number, prepare: () => void, expected: string]>([
   const service = { [SETTINGS]: status === 200 ? { Success: true, Data: [] } : status }
   const happened = await playPhone({ state: 'LoggedIn', service })
   prepare()
-  done(new BaseStartupController().loginComplete())
+  done(new BaseStartupController().followWish())
   await vi.waitFor(() => expect(happened.filter((one) => /^> |ViaNative/.test(one))).toEqual([expected]))
 })
 
@@ -175,7 +175,7 @@ test('a stage may get another route, for good', async () => {
   const happened = await playPhone({ state: 'Enrolling' })
   const controller = new BaseStartupController()
   for (const given of [{ route: 'enrolment/success' }, {}]) {
-    controller.setStartupJourney('enrolmentJourney')
+    controller.beginStartUp('enrolmentJourney')
     await controller.goToNextStage(false, given)
   }
   expect(routes(happened)).toEqual(['enrolment/success', 'enrolment/success'])

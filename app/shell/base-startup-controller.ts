@@ -38,7 +38,7 @@ const consentRoutes: Record<number, string> = {
 export class BaseStartupController extends Journey {
   override readonly needsLogin: boolean = false
 
-  async setStartupJourney(name: StartUpName, startsNow = false): Promise<void> {
+  async beginStartUp(name: StartUpName, startsNow = false): Promise<void> {
     const first = startUp.begin(name)
     if (startsNow) await this.startStage(first, true)
   }
@@ -91,22 +91,22 @@ export class BaseStartupController extends Journey {
 
   // Stages of the login
 
-  async checkSecureAuthenticationMessageWaiting(): Promise<void> {
-    if (!startUp.showSecureAuthenticationMessage) await this.goToNextStage()
+  async showWaitingMessages(): Promise<void> {
+    if (!startUp.hasWaitingMessages) await this.goToNextStage()
     else if (!(await showOnPhone('showSecureMessage'))) openAfresh('secureMessage/next?authenticationRoute=startup')
   }
 
-  async checkTCsUpdate(): Promise<void> {
-    if (startUp.showTCsUpdate) Navigation.redirectTo('termsandconditions/mobile')
+  async showNewTerms(): Promise<void> {
+    if (startUp.hasNewTerms) Navigation.redirectTo('termsandconditions/mobile')
     else await this.goToNextStage()
   }
 
-  loginOrForgotPassnumber(): void {
-    Navigation.redirectTo(startUp.secureAuthForgotPassnumber ? 'showLogIn?showForgottenPassnumber=true' : 'login')
+  openLogin(): void {
+    Navigation.redirectTo(startUp.hasForgottenPassnumber ? 'showLogIn?showForgottenPassnumber=true' : 'login')
   }
 
   /** The phone may have questions of its own for the member. */
-  async showCDDIntercept(): Promise<void> {
+  async showDueDiligence(): Promise<void> {
     const { showCddIntercept } = qmPlugins.nativeView
     if (!showCddIntercept) return this.goToNextStage()
     const action = await new Promise<number>((answer) => showCddIntercept(answer))
@@ -115,15 +115,15 @@ export class BaseStartupController extends Journey {
     else console.error('CDD Callback actionCode invalid. Ignoring.')
   }
 
-  async deviceList(kind: 'login' | 'registration' | 'enrolment'): Promise<void> {
-    if (startUp.showManageDevices) Navigation.redirectTo(`manageDevices?flow=${kind}`)
+  async manageDevices(kind: 'login' | 'registration' | 'enrolment'): Promise<void> {
+    if (startUp.asksAboutDevices) Navigation.redirectTo(`manageDevices?flow=${kind}`)
     else await this.goToNextStage()
   }
 
   /** Goes where the member wanted to go, or on to the next stage. */
-  async loginComplete(): Promise<void> {
-    const routes = routesOfProcess(startUp.targetProcessIdentifier)
-    startUp.targetProcessIdentifier = null
+  async followWish(): Promise<void> {
+    const routes = routesOfProcess(startUp.targetProcess)
+    startUp.targetProcess = null
     if (isRestricted()) return Navigation.redirectTo('accountlist')
     const { Payments } = await payments()
     const failure = await Payments.getTransferSettings().then(
@@ -134,24 +134,24 @@ export class BaseStartupController extends Journey {
     if (failure?.responseStatus === 'SessionLost') throw failure
     if (failure) this.showErrorPage(failure.description)
     else if (routes) openProcess(routes)
-    else if (startUp.promptForBiometryUpgrade) {
+    else if (startUp.offersBiometrics) {
       startUp.skipBroadcastMessage = true
       Navigation.redirectTo('biometry/setup?hideBrandFooter=true')
     } else await this.goToNextStage()
   }
 
-  async showRequestPush(): Promise<void> {
+  async offerPush(): Promise<void> {
     const seen = isAndroid() || (await PhoneStorage.getPushSetupSeen().catch(() => true))
     await this.openIf(!seen, 'pushsetup/show')
   }
 
-  async doRegisterPush(): Promise<void> {
+  async registerPush(): Promise<void> {
     if (isAndroid()) await registerPushToken().catch(() => {})
     else qmPlugins.pushNotifications.uploadPushTokenToGateway()
     await this.goToNextStage()
   }
 
-  async showBroadcastMessageForLogin(): Promise<void> {
+  async showBroadcastMessage(): Promise<void> {
     await this.openIf(!startUp.skipBroadcastMessage, 'broadcastmessage/show')
   }
 
@@ -166,7 +166,7 @@ export class BaseStartupController extends Journey {
   }
 
   async showExpiredMessagePrompt(): Promise<void> {
-    if (!startUp.showExpiredMessageNotification) await this.goToNextStage()
+    if (!startUp.hasExpiredMessages) await this.goToNextStage()
     else if (!(await showOnPhone('showExpiredMessage'))) {
       Navigation.redirectTo('secureMessage/manage/expiredMessagePrompt')
     }
@@ -186,29 +186,25 @@ export class BaseStartupController extends Journey {
   // Stages of registration and enrolment
 
   async showMarketingPreference(): Promise<void> {
-    if (startUp.showMarketingPreference) Navigation.redirectTo('marketingPreferencesForEnrolment')
+    if (startUp.asksAboutMarketing) Navigation.redirectTo('marketingPreferencesForEnrolment')
     else await this.goToNextStage()
   }
 
-  /** From now on a week has to pass before the member is asked to go paperless. */
-  registrationComplete(): Promise<void> {
-    PhoneStorage.setPaperlessPromptDate(String(Date.now())).catch(() => {})
-    return this.enrolmentComplete()
-  }
-
-  async enrolmentComplete(): Promise<void> {
+  async setUpBiometrics(kind: 'registration' | 'enrolment'): Promise<void> {
+    // A week has to pass before a new member is asked to go paperless.
+    if (kind === 'registration') PhoneStorage.setPaperlessPromptDate(String(Date.now())).catch(() => {})
     const { biometry } = qmPlugins
     const enabled = biometry.capable && (await new Promise<boolean>((answer) => biometry.enabled(answer)))
     await this.openIf(enabled, 'biometry/setup')
   }
 
-  logoutAndShowEnrolmentSuccess(): void {
+  showEnrolmentSuccess(): void {
     MemberSession.logOut('enrolment/success')
   }
 
   // The last stage of a consent
 
-  custAuth(): void {
+  showConsent(): void {
     const data = session.get('AuthorisationData')
     const route = consentRoutes[data?.authorisationType ?? AuthType.Unknown]
     if (!route) throw new Error('Unexpected authorisation type')

@@ -54,11 +54,11 @@ export function cookieDetails(preferences: CookieChoices): LoginWithGuidModel['C
 
 function keep(answer: LoginWithGuidResponseModel): void {
   if (answer.TermsAndConditionsContent) {
-    startUp.showTCsUpdate = true
+    startUp.hasNewTerms = true
     session.set('TermsAndConditionsContent', answer.TermsAndConditionsContent)
   }
-  if (answer.ActiveMessageWaitingCount > 0) startUp.showSecureAuthenticationMessage = true
-  if (answer.NewExpiredAuthRequestAvailable) startUp.showExpiredMessageNotification = true
+  if (answer.ActiveMessageWaitingCount > 0) startUp.hasWaitingMessages = true
+  if (answer.NewExpiredAuthRequestAvailable) startUp.hasExpiredMessages = true
   keepLoginOptions(answer)
   session.set('PaymOptIn', answer.PaymOptIn)
   session.setTourVersionSeen(answer.TourVersionSeen)

@@ -11,26 +11,26 @@ type Stages = Record<string, Start>
 const joining = (kind: 'registration' | 'enrolment') =>
   ({
     MarketingPreferences: (controller) => controller.showMarketingPreference(),
-    DeviceList: (controller) => controller.deviceList(kind),
-    BiometrySetup: (controller) => controller[`${kind}Complete`](),
-    RequestPush: (controller) => controller.showRequestPush(),
-    RegisterPush: (controller) => controller.doRegisterPush(),
-    EnrolmentSuccess: (controller) => controller.logoutAndShowEnrolmentSuccess(),
+    DeviceList: (controller) => controller.manageDevices(kind),
+    BiometrySetup: (controller) => controller.setUpBiometrics(kind),
+    RequestPush: (controller) => controller.offerPush(),
+    RegisterPush: (controller) => controller.registerPush(),
+    EnrolmentSuccess: (controller) => controller.showEnrolmentSuccess(),
   }) satisfies Stages
 
 /** What lies between the start of the application and a member's first screen: the stages of each way, in their order. */
 const ways = {
   loginJourney: {
-    SecureAuthenticationMessage: (controller) => controller.checkSecureAuthenticationMessageWaiting(),
-    TermsAndConditions: (controller) => controller.checkTCsUpdate(),
-    Login: (controller) => controller.loginOrForgotPassnumber(),
-    CustomerDueDiligence: (controller) => controller.showCDDIntercept(),
-    DeviceList: (controller) => controller.deviceList('login'),
-    BiometrySetup: (controller) => controller.loginComplete(),
-    RequestPush: (controller) => controller.showRequestPush(),
-    RegisterPush: (controller) => controller.doRegisterPush(),
+    SecureAuthenticationMessage: (controller) => controller.showWaitingMessages(),
+    TermsAndConditions: (controller) => controller.showNewTerms(),
+    Login: (controller) => controller.openLogin(),
+    CustomerDueDiligence: (controller) => controller.showDueDiligence(),
+    DeviceList: (controller) => controller.manageDevices('login'),
+    BiometrySetup: (controller) => controller.followWish(),
+    RequestPush: (controller) => controller.offerPush(),
+    RegisterPush: (controller) => controller.registerPush(),
     DeviceMessaging: 'devicemessage/show',
-    BroadcastMessage: (controller) => controller.showBroadcastMessageForLogin(),
+    BroadcastMessage: (controller) => controller.showBroadcastMessage(),
     PaperlessPrompt: (controller) => controller.showPaperlessPrompt(),
     PhoneNumberPrompt: (controller) => controller.showPhoneNumberPrompt(),
     ExpiredMessagePrompt: (controller) => controller.showExpiredMessagePrompt(),
@@ -51,7 +51,7 @@ const ways = {
   openBankingLoginJourney: {
     ValidateToken: 'custAuth/validatetoken',
     Login: 'custAuth/login/show',
-    CustAuth: (controller) => controller.custAuth(),
+    CustAuth: (controller) => controller.showConsent(),
   },
 } satisfies Record<string, Stages>
 
@@ -70,22 +70,22 @@ export class StartUp {
   name: StartUpName | null = null
 
   /** What the member wants to do after the login: one of the numbers of `TargetProcess`. */
-  targetProcessIdentifier: number | null = null
+  targetProcess: number | null = null
   /** The phone has biometrics, and the member was never asked to use them here. */
-  promptForBiometryUpgrade = false
+  offersBiometrics = false
   skipBroadcastMessage = false
   /** Asked for ahead of its stage. */
   broadcastMessage: Promise<BroadcastMessageModel | null> | null = null
   /** The terms have changed since the member agreed to them. Until they do, nobody logs in. */
-  showTCsUpdate = false
-  showMarketingPreference = true
-  showManageDevices = false
+  hasNewTerms = false
+  asksAboutMarketing = true
+  asksAboutDevices = false
   /** Verification messages are waiting for the member's answer. */
-  showSecureAuthenticationMessage = false
+  hasWaitingMessages = false
   /** Verification messages have expired unanswered. */
-  showExpiredMessageNotification = false
+  hasExpiredMessages = false
   /** While answering a verification message, the member has asked for a new passnumber. */
-  secureAuthForgotPassnumber = false
+  hasForgottenPassnumber = false
 
   private position = 0
   /** The stage in which each route was opened. */

@@ -93,7 +93,7 @@ export class TermsAndConditionsController extends BaseStartupController {
     if (startUp.name === 'registrationJourney') Navigation.redirectTo('termsandconditions/howweuseyourinformation')
     else if (startUp.name === 'enrolmentJourney') await this.goToNextStage(true)
     else if (startUp.name === 'loginJourney') {
-      startUp.showTCsUpdate = false
+      startUp.hasNewTerms = false
       // Who is not noted down as having agreed is asked again at the next login.
       Security.updateTermsAndConditionsVersionSeen().catch(() => {})
       await this.goToNextStage()

@@ -269,8 +269,8 @@ export class EnrolmentController extends BaseStartupController {
     session.set('registrationDetails', null)
     SessionState.setState(SessionState.states.LoggedIn)
     if (phone.ShowConsents) PhoneStorage.setMarketingPreferenceIncomplete(true).catch(() => {})
-    startUp.showMarketingPreference = phone.ShowConsents
-    startUp.showManageDevices = phone.ShowManageDevices
+    startUp.asksAboutMarketing = phone.ShowConsents
+    startUp.asksAboutDevices = phone.ShowManageDevices
     await this.goToNextStage()
   }
 }

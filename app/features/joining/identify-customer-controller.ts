@@ -151,7 +151,7 @@ export class IdentifyCustomerController extends BaseStartupController {
   /** Somebody else may have come this far before them. What those were sent is not for this member. */
   private begin(journey: StartUpName, route: string, state: AuthenticationState): void {
     session.set('enrolmentCodeSent', false)
-    this.setStartupJourney(journey)
+    this.beginStartUp(journey)
     SessionState.setStateFromNative(IdentifyingCustomer)
     SessionState.setState(state)
     Navigation.redirectTo(route)

@@ -111,20 +111,20 @@ export class LoginController extends BaseStartupController {
   start(): void {
     const { wish } = this
     this.wish = {}
-    if (startUp.showTCsUpdate) return void this.showLogIn(wish)
+    if (startUp.hasNewTerms) return void this.showLogIn(wish)
     app.ready = true
     if (!AppShortcuts.handleRedirection()) this.showLogIn(wish)
   }
 
   /** The query may name what the member wants to do after the login, and ask for the way without a passnumber. */
   showLogIn(wish: Query = {}): void | Promise<void> {
-    if (startUp.showTCsUpdate) {
+    if (startUp.hasNewTerms) {
       this.wish = wish
       return Navigation.redirectTo('termsandconditions/mobile', false, { clearHistory: true })
     }
     const { tpi, showForgottenPassnumber } = wish
-    if (tpi) startUp.targetProcessIdentifier = Number.parseInt(tpi, 10)
-    else if (!this.nowPassnumberLocked) startUp.targetProcessIdentifier = null
+    if (tpi) startUp.targetProcess = Number.parseInt(tpi, 10)
+    else if (!this.nowPassnumberLocked) startUp.targetProcess = null
 
     app.ready = true
     if (SessionState.getAuthenticated()) return Navigation.redirectTo('accountlist')
@@ -192,7 +192,7 @@ export class LoginController extends BaseStartupController {
   ): void {
     const login = (view: View<RcaLoginViewModel>) => this.proof.byCardReader(view, option)
     const changePassnumber = (view: View<RcaLoginViewModel>) => {
-      startUp.targetProcessIdentifier = processIdentifier
+      startUp.targetProcess = processIdentifier
       return login(view)
     }
     this.hears(screen, { login, changePassnumber })
@@ -233,7 +233,7 @@ export class LoginController extends BaseStartupController {
     processIdentifier?: number | null,
     straightToAccounts?: boolean,
   ): void {
-    if (processIdentifier) startUp.targetProcessIdentifier = processIdentifier
+    if (processIdentifier) startUp.targetProcess = processIdentifier
     const answer = readRecord(LoginResponseModel, {
       LastLoginDateTime: decodeURIComponent(login.lastLogin),
       Greeting: login.greeting,
@@ -263,7 +263,7 @@ export class LoginController extends BaseStartupController {
     if (this.biometrics.hasChanged) this.ends(renewBiometricKey().catch(() => this.showErrorPage()))
     if (!SessionState.getAuthenticated()) SessionState.setState(LoggedIn)
     keepLogin(login)
-    startUp.showManageDevices = login.ShowManageDevices
+    startUp.asksAboutDevices = login.ShowManageDevices
     try {
       await loadAccounts()
     } catch (error) {

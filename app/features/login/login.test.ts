@@ -150,7 +150,7 @@ test.each<[string, () => unknown, object, string]>([
   expect(session.getGreeting()).toBe('Alex')
   expect(JSON.stringify(values)).not.toMatch(/"[789]"|5678/)
   if (prove === typeDigits) expect(screen().querySelectorAll('.ccl-passnumber-given')).toHaveLength(3)
-  expect(startUp.targetProcessIdentifier).toBe(option === 'RCAForgottenPassnumber' ? 5 : null)
+  expect(startUp.targetProcess).toBe(option === 'RCAForgottenPassnumber' ? 5 : null)
 })
 
 test.each<[string, Circumstances, string[]]>([
@@ -184,23 +184,23 @@ test.each<[string, string, Partial<typeof offered>]>([
 
 test('after a lock, the passnumber is not offered again, and what the member wanted to do is not forgotten', async () => {
   await open({}, refuses('M497'))
-  startUp.targetProcessIdentifier = 3
+  startUp.targetProcess = 3
   typeDigits()
   await vi.waitFor(() => expect(screenName()).toBe('PassnumberLockedRcaEnabled'))
   controller.showLogIn()
   expect(screenName()).toBe('PassnumberLocked')
-  expect(startUp.targetProcessIdentifier).toBe(3)
+  expect(startUp.targetProcess).toBe(3)
 })
 
 test('nobody logs in before they have agreed to new terms, and then they get where they wanted', async () => {
   await open()
   happened.length = 0
-  startUp.showTCsUpdate = true
+  startUp.hasNewTerms = true
   controller.showLogIn({ tpi: '3' })
   expect(happened).toEqual(['> termsandconditions/mobile'])
-  startUp.showTCsUpdate = false
+  startUp.hasNewTerms = false
   controller.start()
-  expect(startUp.targetProcessIdentifier).toBe(3)
+  expect(startUp.targetProcess).toBe(3)
 })
 
 test('a login that succeeds on a phone that is being set up anew is told to begin again', async () => {
@@ -256,8 +256,8 @@ test('other fingers than before: the phone is not asked again, and the next logi
 })
 
 test('a member who was never offered it is asked about it after the login, not before', async () => {
-  startUp.promptForBiometryUpgrade = false
+  startUp.offersBiometrics = false
   await open({}, { biometry: 'face' })
-  await vi.waitFor(() => expect(startUp.promptForBiometryUpgrade).toBe(true))
+  await vi.waitFor(() => expect(startUp.offersBiometrics).toBe(true))
   expect(happened).not.toContain('Biometry.sign')
 })

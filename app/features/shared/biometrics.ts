@@ -77,7 +77,7 @@ export class BiometricProof {
     const enabled = await new Promise<boolean>((answer) => qmPlugins.biometry.enabled(answer))
     if (!enabled) return
     const activated = await PhoneStorage.getTouchIDActivated().catch(() => false)
-    if (activated === null) startUp.promptForBiometryUpgrade = true
+    if (activated === null) startUp.offersBiometrics = true
     if (!activated || this.isLocked || this.hasChanged) return
     // A screen may be opened twice in a row.
     this.callOff()

@@ -149,10 +149,10 @@ export class ScaChallengeController extends ChallengeJourney {
 
   private offerBiometrics(view: View): void {
     if (!this.asked.offered.MaaFBiometricsMethodAvailable) return
-    this.ends(this.biometrics.offer(view, () => this.doBiometricAuthenticate()))
+    this.ends(this.biometrics.offer(view, () => this.proveByBiometrics()))
   }
 
-  private async doBiometricAuthenticate(): Promise<void> {
+  private async proveByBiometrics(): Promise<void> {
     const { TransactionId: transactionId } = this.asked.offered
     const { signature } = await this.biometrics.sign(['{clid}', transactionId], factors[this.factor].name)
     if (signature) await this.prove({ signature, guid: '{guid}', transactionId }, MaaFAndBiometrics, biometricLabel())

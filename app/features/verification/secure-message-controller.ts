@@ -312,7 +312,7 @@ export class SecureMessageController extends BaseStartupController {
     if (SessionState.getAuthenticated()) {
       return redirectToRouteViaSettings('changepassnumber/rca?type=forgottenPassnumber')
     }
-    startUp.secureAuthForgotPassnumber = true
+    startUp.hasForgottenPassnumber = true
     await this.goToLogin()
   }
 }
