@@ -61,19 +61,19 @@ export class LoginController extends ConsentStartupController {
     const factors = loginMethods(loginData())
     if (factors.Passnumber && !this.nowPassnumberLocked) {
       const { Positions } = loginData().PassnumberFactorDetails!
-      this.offerBiometrics(this.showLogin(Passnumber, askForDigits(Positions)), 'passnumber')
+      this.offerBiometrics(this.showWithKind(Passnumber, askForDigits(Positions)), 'passnumber')
     } else if (factors.Rca) {
-      this.offerBiometrics(this.showLogin(PassnumberLocked, offeredCards()), 'cardReader')
+      this.offerBiometrics(this.showWithKind(PassnumberLocked, offeredCards()), 'cardReader')
     } else this.showErrorPage()
   }
 
   showForgottenPassnumber(): void {
-    if (loginMethods(loginData()).Rca) this.showLogin(ForgottenPassnumberRcaEnabled, offeredCards())
+    if (loginMethods(loginData()).Rca) this.showWithKind(ForgottenPassnumberRcaEnabled, offeredCards())
     else showMessage('CM125')
   }
 
   /** Analytics hear at each of its screens what kind of consent the login is for. */
-  private showLogin<V extends View>(screen: ScreenClass<V>, data: Partial<V['viewModel']['$data']>): V {
+  private showWithKind<V extends View>(screen: ScreenClass<V>, data: Partial<V['viewModel']['$data']>): V {
     return this.show(screen, data, { subState: [getAuthorisationInfo(announced().authorisationType)!.authType] })
   }
 

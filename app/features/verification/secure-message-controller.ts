@@ -62,7 +62,7 @@ export class SecureMessageController extends BaseStartupController {
 
   private request: Request | null = null
   /** More requests wait after this one. */
-  private secureMessageWaiting = false
+  private isMoreWaiting = false
 
   private readonly biometrics = new BiometricProof({
     session: 'member',
@@ -88,17 +88,17 @@ export class SecureMessageController extends BaseStartupController {
   })
 
   override routes() {
-    return { next: this.getNextSecureMessage }
+    return { next: this.openNext }
   }
 
   override steps() {
     const ending = ([route, code]: [string, (typeof endings)[keyof typeof endings]]) => [
       route.split('/')[1]!,
-      () => showMessage(getMessage(code, this.request!.MessageType, () => this.checkForMoreSecureMessages())),
+      () => showMessage(getMessage(code, this.request!.MessageType, () => this.goOnToNext())),
     ]
     return {
-      show: this.showLoadedSecureMessage,
-      authenticate: this.doAuthenticate,
+      show: this.showRequest,
+      authenticate: this.askForPassnumber,
       passnumberBlocked: () => void this.show(PassnumberBlockedSecureMessage, this.trouble()),
       forgottenPassnumber: () => void this.show(ForgottenPassnumberSecureMessage, this.trouble()),
       noCardReader: () => void this.show(NoCardReaderSecureMessage, { authType: this.request!.MessageType }),
@@ -145,7 +145,7 @@ export class SecureMessageController extends BaseStartupController {
   // The request
 
   /** The query says what has brought the member here. The requests after the first one need none. */
-  async getNextSecureMessage({ authenticationRoute }: Query): Promise<void> {
+  async openNext({ authenticationRoute }: Query): Promise<void> {
     if (authenticationRoute) {
       const report = { 'tpx.qmx_navigation.secure_authentication_route': authenticationRoute }
       Reports.startProcess(PROCESS, report, true)
@@ -158,12 +158,12 @@ export class SecureMessageController extends BaseStartupController {
         new GetNextActiveRequestAndAuthMethodsModel({ RsaEncryptedBlock: blocks.rsa, AesEncryptedBlock: blocks.aes }),
       ),
     )
-    this.secureMessageWaiting = false
+    this.isMoreWaiting = false
     this.request = request && isKnownAuthType(request.MessageType) ? request : null
     this.goOn(this.request ? 'secureMessage/show' : 'secureMessage/techError')
   }
 
-  private showLoadedSecureMessage(): void {
+  private showRequest(): void {
     const request = this.request!
     this.show(SecureMessage, {
       header: cleanMarkup(request.MessageHeader),
@@ -178,7 +178,7 @@ export class SecureMessageController extends BaseStartupController {
 
   // Approving
 
-  private doAuthenticate(): void {
+  private askForPassnumber(): void {
     const { PassnumberFactorDetails: factor, IsLastAttemptAvailable, MessageType } = this.request!
     if (!loginMethods(this.request!).Passnumber) {
       const isBlocked = Number(factor?.UnavailableReasonCode) === FactorUnavailableReason.PassnumberBlocked
@@ -216,7 +216,7 @@ export class SecureMessageController extends BaseStartupController {
         return this.conclude('secureMessage/authFailed', data.UpdatedActiveMessageCount)
       case 'M525':
       case 'M530':
-        return showMessage(getMessage(code, () => this.checkForMoreSecureMessages()))
+        return showMessage(getMessage(code, () => this.goOnToNext()))
       default:
         if (!data.PassnumberLocked) throw error
         this.goOn('secureMessage/passnumberBlocked')
@@ -265,12 +265,12 @@ export class SecureMessageController extends BaseStartupController {
   }
 
   private conclude(ending: keyof typeof endings, waiting = 0): void {
-    this.secureMessageWaiting = waiting > 0
+    this.isMoreWaiting = waiting > 0
     this.goOn(ending)
   }
 
-  private async checkForMoreSecureMessages(): Promise<void> {
-    if (this.secureMessageWaiting) this.goOn('secureMessage/next')
+  private async goOnToNext(): Promise<void> {
+    if (this.isMoreWaiting) this.goOn('secureMessage/next')
     else if (SessionState.getAuthenticated()) this.goOn('secureMessage/manage/noActive')
     else await this.goToLogin()
   }

@@ -6,7 +6,7 @@ import { beginVisit, onThisRoute } from '#framework/visit'
 import { PayeeType } from '#model/enums/payments'
 import { ContentBundles } from '#shell/content-bundles'
 import { AddPayee, checkOf } from './new-payee'
-import { PartOfPaying } from './part'
+import { PartOfPaying } from './part-of-paying'
 import { readCheck, reportOf, statusName } from './payee-check'
 import { NEW_PAYEE } from './payment'
 import {

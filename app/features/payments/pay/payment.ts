@@ -8,9 +8,9 @@ import type { SinglePayeeModel } from '#model/payments/payee'
 import { qmPlugins } from '#phone/plugins'
 import { accountsToPayFrom, isCurrentAccount } from '#rules/accounts'
 import { findById, type Plain } from '#screen/record'
+import type { Done } from './finish'
 import type { Order } from './order'
 import type { Answer } from './scam-check'
-import type { Done } from './success'
 
 /** What analytics call it. */
 export const PROCESS = 'pay or move money'

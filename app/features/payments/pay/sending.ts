@@ -15,15 +15,15 @@ import {
 import type { PaymentResult } from '#model/payments/payment'
 import { cleanMarkup } from '#screen/clean-markup'
 import { SessionState } from '#shell/session-state'
+import { finish } from './finish'
 import { answerSoftReject, type Order, orderOf, send } from './order'
-import { PartOfPaying } from './part'
+import { PartOfPaying } from './part-of-paying'
 import { destinationCategories, NEW_PAYEE, PROCESS } from './payment'
 import type { SinglePaymentOrTransfer } from './payment-form'
 import { HardReject, SoftReject, Success } from './results'
 import { ScamStop } from './scam'
 import { endOfScamCheck } from './scam-check'
 import { afresh, go, tellUnsure, toAccounts } from './steps'
-import { finish } from './success'
 
 /** Where the society's answers lead. Any other is an error. */
 const outcomes: Record<number, string> = {
