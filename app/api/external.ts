@@ -1,6 +1,6 @@
 import { hook } from '#screen/hook'
 
-// What the operations need of the rooms below. The launch hands it in.
+// What the operations need of the rooms above. The launch hands it in.
 
 export const PromptActions = hook<{
   /** Everything that a prompt can lead to, in the order of the table. */

@@ -16,7 +16,7 @@ export const noIcon = { icon: '' }
 export const uncoded = { errorCode: null }
 
 /** Goes back to the journey before this one. */
-export const close: TitlebarButton = { titleText: 'Close', handler: 'BaseViewController_BackToParent' }
+export const close: TitlebarButton = { titleText: 'Close', handler: 'backToParent' }
 
 export function titlebar(
   title: Wording | null,

@@ -259,14 +259,14 @@ test('a full-screen message fills the shared view and hands over what its title 
   expect(display.showView).toHaveBeenLastCalledWith(getMessageView())
 
   showMessage('M242')
-  expect(values.titlebarData).toMatchObject({ leftBtn: { handler: 'BaseViewController_BackToParent' } })
+  expect(values.titlebarData).toMatchObject({ leftBtn: { handler: 'backToParent' } })
   showMessage('M003')
   expect(values.titlebarData).toMatchObject({ hidden: true })
 })
 
 test('nobody is left on a message that fills the screen', () => {
   const { values } = getMessageView().viewModel
-  const close = { handler: 'BaseViewController_BackToParent' }
+  const close = { handler: 'backToParent' }
   hasDeviceIdentifier = true
 
   showMessage('M015')

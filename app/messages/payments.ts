@@ -73,7 +73,7 @@ export const paymentMessages = () => ({
     'BAMSG0757',
     leaveForInternetBank,
     redWarning,
-    titlebar('Changes not saved', { titleText: 'Close', handler: 'redirectToPaymentHub' }),
+    titlebar('Changes not saved', { titleText: 'Close', handler: 'openPayments' }),
   ),
   M529: (accountIndex: Words) =>
     err01(

@@ -25,7 +25,7 @@ export const settingsMessages = () => ({
     'BAMSG0228',
     callUs,
     redWarning,
-    titlebar('Text Alerts', { titleText: 'Close', handler: 'GoTextAlerts' }),
+    titlebar('Text Alerts', { titleText: 'Close', handler: 'openTextAlerts' }),
   ),
   M246: err03(Business, 'BAMSG0123', 'BAMSG0053', { icon: 'cog_lrg' }, titlebar('Paperless Settings', close)),
   M247: (next?: string | Callback) => pop01(System, 'BAMSG0163', 'BAMSG0265', button('OK', routeOrCallback(next))),

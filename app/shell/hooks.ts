@@ -11,7 +11,7 @@ import { inLine, showInvalid } from '#messages/invalid'
 import { showMessage } from '#messages/show'
 import { Accessibility } from '#phone/accessibility'
 import { DeviceInfo } from '#phone/device'
-import * as helpers from '#phone/external'
+import * as phone from '#phone/external'
 import { LoadingIndicator } from '#phone/loading-indicator'
 import { qmPlugins } from '#phone/plugins'
 import { accountBadges, isNewCard } from '#rules/badges'
@@ -32,7 +32,7 @@ import { SessionTimers } from './session-timers'
 
 const promptActions = later(() => import('./prompt-actions'))
 
-/** Gives each room what it declares to need of those below and of the phone. Whatever is forgotten here does not compile. */
+/** Gives each room what it declares to need of those above it and of the phone. Whatever is forgotten here does not compile. */
 export function handInHooks(): void {
   const {
     datePicker,
@@ -131,7 +131,7 @@ export function handInHooks(): void {
     System: system,
   })
 
-  handIn(helpers, {
+  handIn(phone, {
     ConsentSession,
     CrashLog: { log: crashLog },
     Links: { openConfiguredLink, openUrlInNewWindow, openInSystem: system.openInBrowser },

@@ -24,8 +24,8 @@ new Child().connect()
 
 beforeEach(() => connectPhone())
 
-const Back = 'arrow_back BaseViewController_Back'
-const Cancel = 'Cancel BaseViewController_BackToParent'
+const Back = 'arrow_back stepBack'
+const Cancel = 'Cancel backToParent'
 
 test.each<[name: string, routes: string, button: string | null]>([
   ['back', 'other', null],
@@ -34,10 +34,10 @@ test.each<[name: string, routes: string, button: string | null]>([
   ['backorcancel', 'other payormovemoney', Back],
   ['backorcancel', 'other child', Cancel],
   ['closeifchild', 'other payormovemoney', null],
-  ['closeifchild', 'other child', 'Close BaseViewController_BackToParent'],
-  ['closebutgoback', 'other', 'Close BaseViewController_Back'],
-  ['cancelbutgoback', 'other', 'Cancel BaseViewController_Back'],
-  ['paymwithmenu', 'payormovemoney payormovemoney/next', 'primary_menu BaseViewController_Menu'],
+  ['closeifchild', 'other child', 'Close backToParent'],
+  ['closebutgoback', 'other', 'Close stepBack'],
+  ['cancelbutgoback', 'other', 'Cancel stepBack'],
+  ['paymwithmenu', 'payormovemoney payormovemoney/next', 'primary_menu openMenu'],
   ['paymwithmenu', 'other payormovemoney', null],
   ['menu', 'other child', null],
 ])('"%s" after "%s" is %s', (name, routes, expected) => {
@@ -57,6 +57,6 @@ test('insights and log-out are offered to those who have them', () => {
   vi.spyOn(SessionState, 'getAuthenticated').mockReturnValue(true)
   expect([described('cashLens'), described('logout')]).toEqual([
     'cash_lens openSpendingInsights',
-    'Log out BaseViewController_LogOut',
+    'Log out askToLogOut',
   ])
 })

@@ -12,17 +12,16 @@ const back = () =>
   navigationHistory.previous && {
     screenReaderText: 'Back to previous page',
     icon: 'arrow_back' as const,
-    handler: 'BaseViewController_Back',
+    handler: 'stepBack',
   }
 
 /** The buttons that screens ask for by name in their title bars. A rule decides when the bar is made. */
 export const buttons = {
   back,
-  backorcancel: () => (isChild() ? { titleText: 'Cancel', handler: 'BaseViewController_BackToParent' } : back()),
-  closeifchild: () =>
-    isChild() ? { titleText: 'Close', screenReaderText: 'Close', handler: 'BaseViewController_BackToParent' } : null,
-  closebutgoback: { titleText: 'Close', handler: 'BaseViewController_Back' },
-  cancelbutgoback: { titleText: 'Cancel', handler: 'BaseViewController_Back' },
+  backorcancel: () => (isChild() ? { titleText: 'Cancel', handler: 'backToParent' } : back()),
+  closeifchild: () => (isChild() ? { titleText: 'Close', screenReaderText: 'Close', handler: 'backToParent' } : null),
+  closebutgoback: { titleText: 'Close', handler: 'stepBack' },
+  cancelbutgoback: { titleText: 'Cancel', handler: 'stepBack' },
   cashLens: () =>
     session.getEligibleToViewCashLens()
       ? {
@@ -38,10 +37,9 @@ export const buttons = {
       ? {
           screenReaderText: 'Main menu closed. Select to open.',
           icon: 'primary_menu',
-          handler: 'BaseViewController_Menu',
+          handler: 'openMenu',
           maskOnTap: false,
         }
       : null,
-  logout: () =>
-    SessionState.getAuthenticated() ? { titleText: 'Log out', handler: 'BaseViewController_LogOut' } : null,
+  logout: () => (SessionState.getAuthenticated() ? { titleText: 'Log out', handler: 'askToLogOut' } : null),
 } satisfies Record<string, Button>

@@ -28,7 +28,7 @@ export function createSlideMenu(): SlideMenu {
         docked: 'bottom',
         width: '100%',
         titleText: 'Log out',
-        handler: 'BaseViewController_LogOut',
+        handler: 'askToLogOut',
       }),
     ],
   })

@@ -46,7 +46,7 @@ function fitTo(view: View, isNew: boolean): void {
 function hasMenuButton(view: View): boolean {
   const titlebar = titlebarOf(view)
   const button = titlebar?.getRightBtn() as { handler?: unknown } | null | undefined
-  return !titlebar?.getHidden() && button?.handler === 'BaseViewController_Menu'
+  return !titlebar?.getHidden() && button?.handler === 'openMenu'
 }
 
 const titlebarOf = ({ titlebar }: View) => (titlebar instanceof Titlebar ? titlebar : null)

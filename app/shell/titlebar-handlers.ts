@@ -12,16 +12,16 @@ import { SessionState } from './session-state'
  * every screen has these and may have its own instead.
  */
 export const titlebarHandlers = {
-  BaseViewController_Back: (button: Component) => leaveBy(button, goBack),
+  stepBack: (button: Component) => leaveBy(button, goBack),
   /** Where the way to the journey before is gone, it leads home: nobody is left on a message that can't be closed. */
-  BaseViewController_BackToParent: (button: Component) => leaveBy(button, leaveMessage),
-  BaseViewController_Menu: () => Menus.openMenu(),
+  backToParent: (button: Component) => leaveBy(button, leaveMessage),
+  openMenu: () => Menus.openMenu(),
   /** In a consent session, logging out means to abandon the consent. */
-  BaseViewController_LogOut: () => (SessionState.getIsCustAuth() ? showMessage('CM030') : showLogOutPopup()),
-  goBackToThirdParty: () => showMessage(SessionState.getAuthenticated() ? 'CM030' : 'CM090'),
-  GoTextAlerts: (button: Component) => leaveBy(button, () => startAfresh('notifications/settings')),
-  redirectToPaymentHub: (button: Component) => leaveBy(button, () => startAfresh('paymentshub')),
-  OpenMembershipDetails: () => Navigation.redirectTo('membershipDetails'),
+  askToLogOut: () => (SessionState.getIsCustAuth() ? showMessage('CM030') : showLogOutPopup()),
+  returnToProvider: () => showMessage(SessionState.getAuthenticated() ? 'CM030' : 'CM090'),
+  openTextAlerts: (button: Component) => leaveBy(button, () => startAfresh('notifications/settings')),
+  openPayments: (button: Component) => leaveBy(button, () => startAfresh('paymentshub')),
+  openMembership: () => Navigation.redirectTo('membershipDetails'),
 }
 
 const startAfresh = (route: string) => Navigation.redirectTo(route, false, { refreshController: true })

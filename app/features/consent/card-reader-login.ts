@@ -50,7 +50,7 @@ const cardReaderLogin = (reasonKey: string) => ({
         Actions.create({
           items: [
             PrimaryButton.create({ titleText: 'Proceed', handler: 'login' }),
-            SecondaryButton.create({ titleText: 'Cancel', handler: 'goBackToThirdParty' }),
+            SecondaryButton.create({ titleText: 'Cancel', handler: 'returnToProvider' }),
           ],
         }),
       ],

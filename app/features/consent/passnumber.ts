@@ -18,7 +18,7 @@ export const Passnumber = screen({
   controller: PassnumberViewController,
   titlebar: {
     titleScreenReaderText: 'Login. For added security use headphones',
-    leftBtn: { titleText: 'Cancel', handler: 'goBackToThirdParty' },
+    leftBtn: { titleText: 'Cancel', handler: 'returnToProvider' },
   },
   binder: { alignTop: '{alignViewTop}' },
   items: () => [

@@ -2,7 +2,7 @@
 export const back = { icon: 'arrow_back', screenReaderText: 'Back to previous page', handler: 'goBack' } as const
 
 // They leave the journey for where the member came from, and lead home from where there is no way back.
-const handler = 'BaseViewController_BackToParent'
+const handler = 'backToParent'
 export const cancelButton = { titleText: 'Cancel', handler }
 export const closeButton = { titleText: 'Close', handler }
 

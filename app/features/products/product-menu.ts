@@ -27,7 +27,7 @@ export const ProductMenu = screen({
     Page.create({
       items: [
         MembershipMessage.create({
-          handler: 'OpenMembershipDetails',
+          handler: 'openMembership',
           binder: { membershipMessage: '{membershipBannerMessage}', hidden: '{!membershipYearMessage}' },
         }),
         Html.create({ tag: 'h2', html: 'What are you looking for today?' }),

@@ -92,7 +92,7 @@ class TapStashViewModel extends model({
   )
   .computed('simpleMessageData', ({ savingAmount, sourceAccount, targetAccount }) =>
     sourceAccount
-      ? getMessage('M520', savingAmount, sourceAccount, targetAccount, 'save', 'BaseViewController_BackToParent').config
+      ? getMessage('M520', savingAmount, sourceAccount, targetAccount, 'save', 'backToParent').config
       : null,
   )
   .checks([
