@@ -179,7 +179,7 @@ test('only an iPhone tells how its member may log in', async () => {
 test('a tapped prompt is reported with the page it leads to, and passed on by those in between', async () => {
   const action = 'tpx.qmx_marketing_content_item.qmx_marketing_content_action'
   const position = 'tpx.qmx_marketing_content_item_0.qmx_marketing_content_position'
-  Reports.trackStateWithTMC({ PromptID: 'p1', PromptProductFamily: 'Cash' }, 0, 'hero')
+  Reports.setTappedPrompt({ PromptID: 'p1', PromptProductFamily: 'Cash' }, 0, 'hero')
   expect(await state('campaigns.receptionpage')).toMatchObject({ [action]: 'click-through', [position]: 0 })
   expect(await state('products')).toMatchObject({ [action]: 'click-through' })
   expect(await state('products')).not.toHaveProperty([action])
@@ -192,13 +192,13 @@ test('a page says which prompts it shows', async () => {
   ]
   const page = SelectTo.create()
   const displayed = 'tpx.qmx_marketing_content.qmx_marketing_content_displayed'
-  expect(await reported(() => Reports.trackStateWithAllTMCComponents(page, [hero, ghost]))).toMatchObject({
+  expect(await reported(() => Reports.trackStateWithPrompts(page, [hero, ghost]))).toMatchObject({
     [displayed]: 'yes',
     'tpx.qmx_marketing_content_item_0.qmx_marketing_content_type': 'hero',
     'tpx.qmx_marketing_content_item_1.qmx_marketing_content_type': 'ghost_account',
     'tpx.qmx_marketing_content_item_1.qmx_marketing_content_product_category': 'loan',
   })
-  expect(await reported(() => Reports.trackStateWithAllTMCComponents(page, []))).toMatchObject({ [displayed]: 'no' })
+  expect(await reported(() => Reports.trackStateWithPrompts(page, []))).toMatchObject({ [displayed]: 'no' })
 })
 
 const process = ({ ...data }: AnalyticsData) =>

@@ -55,7 +55,7 @@ export const reception = (data: AnalyticsData) =>
   under('tpx.qmx_marketing_content_reception.qmx_marketing_content_', data)
 
 /** The prompts that a page shows, or that it shows none. */
-export function buildTMCBaseData(prompts: readonly ReportedPrompt[]): AnalyticsData {
+export function buildPromptData(prompts: readonly ReportedPrompt[]): AnalyticsData {
   const displayed = 'tpx.qmx_marketing_content.qmx_marketing_content_displayed'
   if (!prompts.length) return { [displayed]: 'no' }
   const items = prompts.map((prompt, position) =>

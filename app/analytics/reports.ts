@@ -13,8 +13,8 @@ import { processes, reportProcesses } from './processes'
 import {
   type AnalyticsError,
   buildErrorData,
+  buildPromptData,
   buildServiceMessageData,
-  buildTMCBaseData,
   clickThrough,
   interaction,
   lower,
@@ -123,22 +123,14 @@ export const Reports = {
   },
 
   /** A page with all the campaign prompts it shows. */
-  trackStateWithAllTMCComponents(
+  trackStateWithPrompts(
     page: Component,
     prompts: readonly ReportedPrompt[],
     data?: AnalyticsData | null,
     errors?: Errors,
   ): void {
     const notice = prompts.length ? buildServiceMessageData(page) : null
-    Reports.trackState(page, { ...buildTMCBaseData(prompts), ...notice, ...data }, errors)
-  },
-
-  /** Reports nothing yet: it keeps the prompt that was tapped for the page it leads to. */
-  trackStateWithTMC(prompt: ReportedPrompt, position: number | null, type: string, onReceptionPage = false): void {
-    session.set('tmcExtraParams', {
-      ...(session.get('tmcExtraParams') ?? clickThrough(prompt, position, type)),
-      ...(onReceptionPage && receptionClickThrough(prompt)),
-    })
+    Reports.trackState(page, { ...buildPromptData(prompts), ...notice, ...data }, errors)
   },
 
   trackAction(action: string, data: AnalyticsData = {}, withProcesses = false): void {
@@ -152,7 +144,7 @@ export const Reports = {
     })
   },
 
-  trackActionWithTMC(prompt: ReportedPrompt, type: string, category: string, kind: string, label: string): void {
+  trackActionWithPrompt(prompt: ReportedPrompt, type: string, category: string, kind: string, label: string): void {
     Reports.trackAction(actionName.MarketingContent, {
       ...userAction({ action: actionName.MarketingContent }),
       ...interaction(prompt, type, category, kind, label),
@@ -192,6 +184,14 @@ export const Reports = {
 
   setNavigationData(navigation: { source: string; label: string }): void {
     next.navigation = navigation
+  },
+
+  /** The campaign prompt that leads there. */
+  setTappedPrompt(prompt: ReportedPrompt, position: number | null, type: string, onReceptionPage = false): void {
+    session.set('tappedPrompt', {
+      ...(session.get('tappedPrompt') ?? clickThrough(prompt, position, type)),
+      ...(onReceptionPage && receptionClickThrough(prompt)),
+    })
   },
 
   /** With the name "logon", the type says how the member logged in. */
@@ -262,8 +262,8 @@ function nameOf(page: Page): string {
 }
 
 function takeMarketingData(pageName: string): AnalyticsData | null {
-  const data = session.get('tmcExtraParams')
-  if (data && !passedOn.includes(pageName)) session.set('tmcExtraParams', null)
+  const data = session.get('tappedPrompt')
+  if (data && !passedOn.includes(pageName)) session.set('tappedPrompt', null)
   return data
 }
 

@@ -45,7 +45,7 @@ declare module '#framework/session' {
     /** They were sent a code for it. */
     enrolmentCodeSent: boolean
     /** Marketing content that waits for the page it has led to. */
-    tmcExtraParams: Record<string, unknown>
+    tappedPrompt: Record<string, unknown>
   }
 }
 

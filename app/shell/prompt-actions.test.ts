@@ -53,15 +53,15 @@ test.each<[string, number | null, string | null]>([
   ['of_a_later_version', 1, null],
   ['constructor', 1, null],
 ])('a prompt with the destination %s, on account %s, leads to %s', (DestinationType, account, url) => {
-  PromptActions.redirectToEngagementActions({ ...prompt, DestinationType }, account)
+  PromptActions.follow({ ...prompt, DestinationType }, account)
   expect(redirectTo.mock.calls).toEqual(url === null ? [] : [[url]])
 })
 
 test('every response is reported, and a report that fails is nothing to the member', async () => {
   const sent = playService({ 'Campaigns/Prompting/CapturePromptResponse': { Success: false } })
-  PromptActions.redirectToEngagementActions({ ...prompt, DestinationType: 'external_url' })
+  PromptActions.follow({ ...prompt, DestinationType: 'external_url' })
   expect(openUrlInNewWindow).toHaveBeenCalledWith('https://example.com')
-  await PromptActions.onNegativeEngagementAction('p1', 'i1', 'NotInterested')
+  await PromptActions.decline('p1', 'i1', 'NotInterested')
   expect(sent.map(({ body }) => JSON.parse(body))).toMatchObject([
     { PromptID: 'p/1', PromptDestinationType: 'external_url', ResponseType: 10 },
     { PromptID: 'p1', PromptDestinationType: null, ResponseType: 8 },
@@ -70,7 +70,7 @@ test('every response is reported, and a report that fails is nothing to the memb
 
 const apply = (answer: object) => {
   playService({ 'Products/Product/Apply': answer })
-  return PromptActions.redirectToBrannockApplication({ type: '4', subTypeCode: 'X' }, 'M098')
+  return PromptActions.applyOnWebsite({ type: '4', subTypeCode: 'X' }, 'M098')
 }
 
 test('an application on the web ends the session only once it is opened', async () => {

@@ -101,7 +101,7 @@ const destinations: Readonly<Record<string, Destination>> = {
   external_url: ({ ExternalUrl }) => Links.openUrlInNewWindow(ExternalUrl ?? ''),
   BRANNOCK_direct: (prompt) =>
     done(
-      PromptActions.redirectToBrannockApplication({
+      PromptActions.applyOnWebsite({
         type: prompt.ApplicationType,
         subTypeCode: prompt.DestinationSubTypeCode,
         offerCode: prompt.IntroOfferCode,
@@ -115,7 +115,7 @@ export const PromptActions = {
   destinations: (): string[] => Object.keys(destinations),
 
   /** Takes the member where a prompt leads, and tells the service. A destination of a later version leads nowhere. */
-  redirectToEngagementActions(prompt: PromptAction, accountIndex: number | null = null): void {
+  follow(prompt: PromptAction, accountIndex: number | null = null): void {
     const { DestinationType: type } = prompt
     if (type && Object.hasOwn(destinations, type)) destinations[type]!(prompt, accountIndex)
     else Mask.hideMask()
@@ -123,11 +123,8 @@ export const PromptActions = {
   },
 
   /** Tells the service that the member declined, without leading anywhere. Never fails. */
-  onNegativeEngagementAction: (
-    PromptID: string,
-    InteractionID: string,
-    EngagementAction: 'AskMeAgain' | 'NotInterested',
-  ): Promise<void> => PromptActions.capturePromptAction({ PromptID, InteractionID, EngagementAction }),
+  decline: (PromptID: string, InteractionID: string, EngagementAction: 'AskMeAgain' | 'NotInterested'): Promise<void> =>
+    PromptActions.capturePromptAction({ PromptID, InteractionID, EngagementAction }),
 
   /** Never fails: the member has nothing to do with it. */
   async capturePromptAction(prompt: PromptAction): Promise<void> {
@@ -140,7 +137,7 @@ export const PromptActions = {
    * Starts an application for a product, which the member fills in on the web. With a message code they are asked before
    * they leave.
    */
-  async redirectToBrannockApplication<C extends string>(
+  async applyOnWebsite<C extends string>(
     application: ProductApplication,
     messageCode?: KnownCode<C> | null,
   ): Promise<void> {

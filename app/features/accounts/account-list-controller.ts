@@ -153,7 +153,7 @@ export class AccountListController extends Journey {
       showGroups(viewModel, overview.groups)
       viewModel.applyData({ heroPrompt, accountsCounted: countedGroups(overview.groups) })
       const hero = heroPrompt ? [{ ...heroPrompt, type: 'hero' }] : []
-      Reports.trackStateWithAllTMCComponents(view, [...hero, ...overview.promptsAll])
+      Reports.trackStateWithPrompts(view, [...hero, ...overview.promptsAll])
       viewModel.set('isOnItsWay', false)
 
       const all = (await arrived(coming)) ?? []
@@ -224,14 +224,14 @@ function openAccountList(forceRefresh?: string, showNewTour?: string): void {
 
 /** A campaign's link stands on an account, which it may be about. */
 function followLink(prompt: Plain<HyperLinkPromptModel>, position: number, accountIndex: number): void {
-  Reports.trackStateWithTMC(prompt, position, 'account_hyperlink')
-  PromptActions.redirectToEngagementActions(prompt, accountIndex)
+  Reports.setTappedPrompt(prompt, position, 'account_hyperlink')
+  PromptActions.follow(prompt, accountIndex)
 }
 
 /** A prompt leads to one place, its second button to another. */
 function followPrompt(prompt: HeroPrompt | GhostPrompt, type: PromptType, destination: PromptAction): void {
-  Reports.trackStateWithTMC(prompt, 'PromptIndex' in prompt ? prompt.PromptIndex : null, type)
-  PromptActions.redirectToEngagementActions(destination)
+  Reports.setTappedPrompt(prompt, 'PromptIndex' in prompt ? prompt.PromptIndex : null, type)
+  PromptActions.follow(destination)
 }
 
 function openTapStash(text: string, route: string): void {

@@ -144,14 +144,14 @@ class AccountListViewController extends ViewController<AccountListViewModel, Acc
     })
     menu.on('hide', () => menu.destroy())
     ;(this.view as Container).add(menu).show()
-    Reports.trackActionWithTMC(prompt, type, 'prompt response', 'reveal menu', 'clear icon')
+    Reports.trackActionWithPrompt(prompt, type, 'prompt response', 'reveal menu', 'clear icon')
   }
 
   private decline(prompt: Prompt, type: PromptType, title: string, answer: 'AskMeAgain' | 'NotInterested'): void {
     if (type === 'hero') this.viewModel.set('heroPrompt', null)
     else for (const group of groupsOn(this.viewModel)) clearPromptAway(group, prompt)
-    Reports.trackActionWithTMC(prompt, type, 'prompt response', 'menu selection', title)
-    PromptActions.onNegativeEngagementAction(prompt.PromptID, prompt.InteractionID, answer)
+    Reports.trackActionWithPrompt(prompt, type, 'prompt response', 'menu selection', title)
+    PromptActions.decline(prompt.PromptID, prompt.InteractionID, answer)
   }
 }
 

@@ -48,16 +48,13 @@ export class CampaignController extends Journey {
     const action = isPrimary ? page! : asSecondary(page!)
     // Their accounts are where the member came from. That is no answer to report.
     if (action.DestinationType === 'accounts_summary') return this.leave()
-    PromptActions.redirectToEngagementActions(
-      { ...action, PromptID: promptID, InteractionID: interactionID },
-      accountIndex,
-    )
+    PromptActions.follow({ ...action, PromptID: promptID, InteractionID: interactionID }, accountIndex)
   }
 
   private async decline(action: 'AskMeAgain' | 'NotInterested', { viewModel }: Page): Promise<void> {
     const { promptID, interactionID, askMeAgainText, notInterestedText } = viewModel.values
     keepAnswer(viewModel.values, 'prompt response', action === 'AskMeAgain' ? askMeAgainText : notInterestedText)
-    await onThisRoute(PromptActions.onNegativeEngagementAction(promptID, interactionID, action))
+    await onThisRoute(PromptActions.decline(promptID, interactionID, action))
     this.leave()
   }
 }
@@ -79,5 +76,5 @@ function keepAnswer(
   label: string | null | undefined,
 ): void {
   const prompt = { PromptID: promptID, PromptProductFamily: productFamily, ActionCategory, ActionLabel: label ?? '' }
-  Reports.trackStateWithTMC(prompt, null, '', true)
+  Reports.setTappedPrompt(prompt, null, '', true)
 }

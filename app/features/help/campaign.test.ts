@@ -82,7 +82,7 @@ test('a page that is opened again by Back still knows its prompt, and shows noth
   Navigation.redirectTo(ROUTE, false, {})
   await vi.waitFor(() => expect(happened).toContain(PAGE))
   await vi.waitFor(() => expect(reads().match(/How\?/g)).toHaveLength(1))
-  const answer = vi.spyOn(PromptActions, 'redirectToEngagementActions')
+  const answer = vi.spyOn(PromptActions, 'follow')
   tap('Show me')
   expect(answer).toHaveBeenCalledWith(expect.objectContaining({ PromptID: 'isa', InteractionID: 'i1' }), 2)
 })

@@ -117,7 +117,7 @@ export class CatalogueController extends Journey {
     const { productType, product } = viewModel.values
     if (!product || !productType) return
     const { Id, SubTypeCode: subTypeCode, IsSapSavingsProduct: isOnWebsite } = product
-    if (isOnWebsite) return PromptActions.redirectToBrannockApplication({ subTypeCode })
+    if (isOnWebsite) return PromptActions.applyOnWebsite({ subTypeCode })
     to('products/applyforproduct', productType, Id)
   }
 
@@ -169,7 +169,7 @@ export class CatalogueController extends Journey {
   private apply(details: Details, messageCode?: 'M514'): Promise<void> {
     const { isLoan, application } = details.viewModel.values
     if (isLoan && !messageCode) this.reportButton('get a quote now')
-    return PromptActions.redirectToBrannockApplication(application, messageCode)
+    return PromptActions.applyOnWebsite(application, messageCode)
   }
 
   private reportButton(label: string): void {
@@ -188,7 +188,7 @@ export class CatalogueController extends Journey {
   }
 
   private moveAccount({ viewModel }: InstanceType<typeof CurrentAccountInterstitial>): Promise<void> {
-    return PromptActions.redirectToBrannockApplication({
+    return PromptActions.applyOnWebsite({
       ...this.getView(OtherDetails).viewModel.values.application,
       switchFromSubTypeCode: viewModel.values.switchFrom!.AccountSubTypeCode,
     })
