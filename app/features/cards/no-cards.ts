@@ -38,8 +38,8 @@ class NoCardsViewModel extends model({
   /** There may be cards: nobody could fetch them. */
   hasFailed: flag(false),
   /** 0 in the UK, 1 abroad. */
-  locationSelectorBarValue: number(0),
-}).computed('numbers', ({ locationSelectorBarValue: place }) =>
+  place: number(0),
+}).computed('numbers', ({ place }) =>
   Object.fromEntries(
     Object.entries(lines).map(([name, { numbers }]) => [name, { number: textIn(numbers[place ?? 0]!) }]),
   ),
@@ -71,7 +71,7 @@ export const NoCards = screen({
         Component.create({ html: content('BACT0539') }),
         SelectorBar.create({
           options: ["I'm in the UK", "I'm abroad"],
-          binder: { selected: '{locationSelectorBarValue}' },
+          binder: { selected: '{place}' },
         }),
         ...Object.entries(lines).map(([name, { heading }]) =>
           RowGroup.create({

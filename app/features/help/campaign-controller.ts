@@ -17,7 +17,7 @@ export class CampaignController extends Journey {
   override routes() {
     return {
       'receptionpage/:promptID': this.showReceptionPage,
-      switchmortgagedealfromprompt: () => this.show(SwitchMortgageDeal, { showCloseBtn: true }),
+      switchmortgagedealfromprompt: () => this.show(SwitchMortgageDeal, { canClose: true }),
     }
   }
 

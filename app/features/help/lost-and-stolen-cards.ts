@@ -35,8 +35,8 @@ interface Line {
 
 class LostAndStolenCardsViewModel extends model({
   /** 0 in the UK, 1 abroad. */
-  locationSelectorBarValue: number(0),
-}).computed('numbers', ({ locationSelectorBarValue: isAbroad }) =>
+  place: number(0),
+}).computed('numbers', ({ place: isAbroad }) =>
   lines.map(([card, atHome, abroad]) => {
     const line = { card: textOf(content(card)), number: textOf(content(isAbroad ? abroad : atHome)).trim() }
     return { ...line, spoken: exitAndLaunch(line.number, 'call', line.card) }
@@ -89,7 +89,7 @@ export const LostAndStolenCards = screen({
         SelectorBar.create({
           screenReaderText: 'Where are you?',
           options: ["I'm in the UK", "I'm abroad"],
-          binder: { selected: '{locationSelectorBarValue}' },
+          binder: { selected: '{place}' },
         }),
         RowGroup.create({
           itemTpl: ({ card, number, spoken }: Line) =>

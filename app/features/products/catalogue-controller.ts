@@ -221,6 +221,6 @@ export class CatalogueController extends Journey {
 
   async showSwitchMortgageDeal(): Promise<void> {
     const hasManager = await onThisRoute(FeatureSwitches.getFlag('BorrowMoreHidden'))
-    this.show(SwitchMortgageDeal, { switchOnlineBtnText: hasManager ? 'Open Mortgage Manager' : 'Switch online' })
+    this.show(SwitchMortgageDeal, { switchOnlineText: hasManager ? 'Open Mortgage Manager' : 'Switch online' })
   }
 }

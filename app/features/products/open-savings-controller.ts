@@ -216,10 +216,10 @@ export class OpenSavingsController extends Journey {
 
   private showMarketingPreferences(): void {
     const preferences = this.form.eligibility!.MarketingPreferences
-    const marketingPreferenceTitle = openA(this.product.name)
+    const title = openA(this.product.name)
     this.showStep(
       MarketingPreference,
-      { ...askFor(preferences, 'missing'), marketingPreferenceTitle },
+      { ...askFor(preferences, 'missing'), title },
       'Products.Savings.MarketingPreference',
     )
   }

@@ -34,7 +34,7 @@ export class HubController extends Journey {
   ]
 
   override routes() {
-    return { mysettings: this.showMySettings, mysettingsNative: this.showMySettingsNative }
+    return { mysettings: this.showSettings, mysettingsNative: this.showPhonesScreen }
   }
 
   override listeners(): void {
@@ -44,17 +44,17 @@ export class HubController extends Journey {
     })
   }
 
-  showMySettings(query: Query): void | Promise<void> {
-    if ('skipTrackState' in query) return this.showMySettingsWeb()
+  showSettings(query: Query): void | Promise<void> {
+    if ('skipTrackState' in query) return this.showOwnScreen()
     Navigation.redirectTo('mysettingsNative', true, { clearHistory: true })
   }
 
-  showMySettingsNative(): void {
+  showPhonesScreen(): void {
     qmPlugins.nativeView.showNativeProfileAndSettings()
     this.present(BlankView)
   }
 
-  private async showMySettingsWeb(): Promise<void> {
+  private async showOwnScreen(): Promise<void> {
     const { nativeView, biometry } = qmPlugins
     const { viewModel } = this.show(MyDetailsAndSettings, {
       lastLoginDate: session.getLastLoginDateTime(),

@@ -18,13 +18,13 @@ import { spokenSetting } from './saved'
 
 /** The three messages a member can have about an account, each with the field that says whether they want it. */
 export const alerts = {
-  lowBalanceAlertToggle: 'When my balance drops below',
-  highBalanceAlertToggle: 'When my balance goes above',
-  miniStatementAlertToggle: 'Send me a mini statement',
+  wantsLowBalance: 'When my balance drops below',
+  wantsHighBalance: 'When my balance goes above',
+  wantsMiniStatement: 'Send me a mini statement',
 } as const
 
 type Alert = keyof typeof alerts
-type Amount = 'lowBalanceAlertValue' | 'highBalanceAlertValue'
+type Amount = 'lowBalance' | 'highBalance'
 
 const weekdays = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday']
 const suffixes = new Intl.PluralRules('en-GB', { type: 'ordinal' })
@@ -46,20 +46,20 @@ const amountChecks = (field: Amount, onlyIf: Alert): Check<Amount | Alert>[] =>
 export class ViewAndMaintainNotificationsListItemViewModel extends model({
   accountType: text(''),
   accountNumber: text(''),
-  lowBalanceAlertToggle: flag(false),
-  lowBalanceAlertValue: number(),
-  highBalanceAlertToggle: flag(false),
-  highBalanceAlertValue: number(),
-  miniStatementAlertToggle: flag(false),
+  wantsLowBalance: flag(false),
+  lowBalance: number(),
+  wantsHighBalance: flag(false),
+  highBalance: number(),
+  wantsMiniStatement: flag(false),
   /** Weekly or monthly, by position. */
-  selectedSelectorBarValue: number(0),
-  statementAlertSelectedIndex: number(0),
+  miniStatementFrequency: number(0),
+  miniStatementDay: number(0),
 })
   .computed('heading', (m) => html`<span>${m.accountType}</span> <span>${m.accountNumber}</span>`)
   .computed('spokenHeading', (m) => `${m.accountType} ${accessibleAccountNumber(m.accountNumber)}`)
-  .computed('miniStatementOptions', (m) => (m.selectedSelectorBarValue === MONTHLY ? daysOfMonth : weekdays))
+  .computed('miniStatementOptions', (m) => (m.miniStatementFrequency === MONTHLY ? daysOfMonth : weekdays))
   .computed('miniStatementText', (m) =>
-    m.selectedSelectorBarValue === MONTHLY ? 'Send it to me on the' : 'Send it to me every',
+    m.miniStatementFrequency === MONTHLY ? 'Send it to me on the' : 'Send it to me every',
   )
   .computed('spoken', (m) =>
     Object.fromEntries(
@@ -67,13 +67,13 @@ export class ViewAndMaintainNotificationsListItemViewModel extends model({
     ),
   )
   .checks([
-    ...amountChecks('lowBalanceAlertValue', 'lowBalanceAlertToggle'),
-    ...amountChecks('highBalanceAlertValue', 'highBalanceAlertToggle'),
+    ...amountChecks('lowBalance', 'wantsLowBalance'),
+    ...amountChecks('highBalance', 'wantsHighBalance'),
     {
       type: 'greaterOrEquals',
-      field: 'highBalanceAlertValue',
-      minValueField: 'lowBalanceAlertValue',
-      onlyIf: (m) => m.lowBalanceAlertToggle && m.highBalanceAlertToggle && m.lowBalanceAlertValue !== null,
+      field: 'highBalance',
+      minValueField: 'lowBalance',
+      onlyIf: (m) => m.wantsLowBalance && m.wantsHighBalance && m.lowBalance !== null,
       message: () => contentText('BAMSG0270'),
       order: 9,
     },
@@ -82,7 +82,7 @@ export class ViewAndMaintainNotificationsListItemViewModel extends model({
 class ViewAndMaintainNotificationsListItemViewController extends ViewController<ViewAndMaintainNotificationsListItemViewModel> {
   /** A day of the week says nothing about the month. */
   beginAnew(): void {
-    this.viewModel.set('statementAlertSelectedIndex', 0)
+    this.viewModel.set('miniStatementDay', 0)
   }
 }
 
@@ -115,23 +115,23 @@ export const ViewAndMaintainNotificationsListItem = screen({
     RowGroup.create({
       binder: { titleText: '{heading}', titleScreenReaderText: '{spokenHeading}' },
       rowItems: [
-        balanceAlert('lowBalanceAlertToggle', 'lowBalanceAlertValue'),
-        balanceAlert('highBalanceAlertToggle', 'highBalanceAlertValue'),
+        balanceAlert('wantsLowBalance', 'lowBalance'),
+        balanceAlert('wantsHighBalance', 'highBalance'),
         Group.create({
           items: [
-            toggle('miniStatementAlertToggle'),
+            toggle('wantsMiniStatement'),
             SelectorBar.create({
               options: ['Weekly', 'Monthly'],
               screenReaderText: 'How often',
-              binder: { selected: '{selectedSelectorBarValue}', hidden: '{!miniStatementAlertToggle}' },
+              binder: { selected: '{miniStatementFrequency}', hidden: '{!wantsMiniStatement}' },
               vcListeners: { change: 'beginAnew' },
             }),
             Dropdown.create({
               binder: {
                 prompt: '{miniStatementText}',
                 options: '{miniStatementOptions}',
-                selected: '{statementAlertSelectedIndex}',
-                hidden: '{!miniStatementAlertToggle}',
+                selected: '{miniStatementDay}',
+                hidden: '{!wantsMiniStatement}',
               },
             }),
           ],

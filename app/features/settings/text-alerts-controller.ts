@@ -42,13 +42,13 @@ export class TextAlertsController extends Journey {
     this.showView(view)
     await fillAndReport(view, getCustomerNotifications(), ({ MobileNumber, Notifications }) => ({
       mobileNumber: MobileNumber,
-      updatedAccountsList: Notifications.map(read) as never,
+      accounts: Notifications.map(read) as never,
       known: lastKnown(Notifications.map(wantedAlerts)),
     }))
   }
 
   private async save(view: Screen): Promise<void> {
-    const { updatedAccountsList: accounts, known } = view.viewModel.values
+    const { accounts, known } = view.viewModel.values
     if (!accounts || !known) return
     const Notifications = accounts.map(({ values }) => write(values))
     const [before, now] = [known.value, Notifications.map(wantedAlerts)]
@@ -72,14 +72,14 @@ export class TextAlertsController extends Journey {
 const read = (account: NotificationDetailsModel) => ({
   accountType: account.DisplayAccountName,
   accountNumber: account.DisplayAccountNumber,
-  lowBalanceAlertToggle: account.LowBalanceAlertSubscribed,
-  lowBalanceAlertValue: account.LowBalanceAlertValue,
-  highBalanceAlertToggle: account.HighBalanceAlertSubscribed,
-  highBalanceAlertValue: account.HighBalanceAlertValue,
-  miniStatementAlertToggle: account.StatementAlertSubscribed,
-  selectedSelectorBarValue: account.StatementAlertFrequency ?? 0,
+  wantsLowBalance: account.LowBalanceAlertSubscribed,
+  lowBalance: account.LowBalanceAlertValue,
+  wantsHighBalance: account.HighBalanceAlertSubscribed,
+  highBalance: account.HighBalanceAlertValue,
+  wantsMiniStatement: account.StatementAlertSubscribed,
+  miniStatementFrequency: account.StatementAlertFrequency ?? 0,
   // Days are counted from 1.
-  statementAlertSelectedIndex: (account.StatementAlertOffset || 1) - 1,
+  miniStatementDay: (account.StatementAlertOffset || 1) - 1,
 })
 
 /** The service knows the account by the number that it shows. */
@@ -88,11 +88,11 @@ const write = (account: ReturnType<typeof read>) =>
     AccountNo: account.accountNumber,
     DisplayAccountName: account.accountType,
     DisplayAccountNumber: account.accountNumber,
-    HighBalanceAlertSubscribed: account.highBalanceAlertToggle,
-    HighBalanceAlertValue: account.highBalanceAlertValue,
-    LowBalanceAlertSubscribed: account.lowBalanceAlertToggle,
-    LowBalanceAlertValue: account.lowBalanceAlertValue,
-    StatementAlertFrequency: account.selectedSelectorBarValue,
-    StatementAlertOffset: account.statementAlertSelectedIndex + 1,
-    StatementAlertSubscribed: account.miniStatementAlertToggle,
+    HighBalanceAlertSubscribed: account.wantsHighBalance,
+    HighBalanceAlertValue: account.highBalance,
+    LowBalanceAlertSubscribed: account.wantsLowBalance,
+    LowBalanceAlertValue: account.lowBalance,
+    StatementAlertFrequency: account.miniStatementFrequency,
+    StatementAlertOffset: account.miniStatementDay + 1,
+    StatementAlertSubscribed: account.wantsMiniStatement,
   })

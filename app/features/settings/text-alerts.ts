@@ -19,9 +19,9 @@ import {
 
 /** The messages that a member gets about an account. What belongs to one that is off counts for nothing. */
 export const wantedAlerts = (account: NotificationDetailsModel) => ({
-  lowBalanceAlertToggle: account.LowBalanceAlertSubscribed && [account.LowBalanceAlertValue],
-  highBalanceAlertToggle: account.HighBalanceAlertSubscribed && [account.HighBalanceAlertValue],
-  miniStatementAlertToggle: account.StatementAlertSubscribed && [
+  wantsLowBalance: account.LowBalanceAlertSubscribed && [account.LowBalanceAlertValue],
+  wantsHighBalance: account.HighBalanceAlertSubscribed && [account.HighBalanceAlertValue],
+  wantsMiniStatement: account.StatementAlertSubscribed && [
     account.StatementAlertFrequency,
     account.StatementAlertOffset,
   ],
@@ -29,11 +29,11 @@ export const wantedAlerts = (account: NotificationDetailsModel) => ({
 
 class ViewAndMaintainNotificationsViewModel extends model({
   mobileNumber: text(),
-  updatedAccountsList: list<ViewAndMaintainNotificationsListItemViewModel>(),
+  accounts: list<ViewAndMaintainNotificationsListItemViewModel>(),
   /** In the same order. */
   known: value<LastKnown<ReturnType<typeof wantedAlerts>[]>>(),
   ...arrival,
-}).checks([{ type: 'nested', field: 'updatedAccountsList' }]) {}
+}).checks([{ type: 'nested', field: 'accounts' }]) {}
 
 /** Which text messages a member gets about each account. */
 export const ViewAndMaintainNotifications = screen({
@@ -51,7 +51,7 @@ export const ViewAndMaintainNotifications = screen({
       items: [
         ...inTheirPlace([3, 3], 'your settings'),
         Group.create({
-          binder: { hidden: '{!updatedAccountsList}' },
+          binder: { hidden: '{!accounts}' },
           items: [
             Html.create({
               tag: 'p',
@@ -65,7 +65,7 @@ export const ViewAndMaintainNotifications = screen({
             ComplexList.create({
               cls: 'ccl-group',
               itemViewType: ViewAndMaintainNotificationsListItem,
-              binder: { data: '{updatedAccountsList}' },
+              binder: { data: '{accounts}' },
             }),
           ],
         }),

@@ -23,8 +23,8 @@ const { Yes, No, Unspecified } = MarketingPreferenceIndicator
 
 interface Channel {
   record: keyof Plain<MarketingPreferencesModel>
-  answer: `${'online' | 'email' | 'phone' | 'post'}OptionsSelectedIndex`
-  hidden: `${'online' | 'email' | 'phone' | 'post'}ContainerHidden`
+  answer: `${'online' | 'email' | 'phone' | 'post'}Answer`
+  hidden: `${'online' | 'email' | 'phone' | 'post'}Hidden`
   label: string
   text: string
   /** What a screen reader calls it. */
@@ -33,8 +33,8 @@ interface Channel {
 
 const adverts: Channel = {
   record: 'AllowOnlineAds',
-  answer: 'onlineOptionsSelectedIndex',
-  hidden: 'onlineContainerHidden',
+  answer: 'onlineAnswer',
+  hidden: 'onlineHidden',
   label: 'Internet Bank & Banking app',
   text: 'BACT0664',
   spoken: 'Relevant online ads',
@@ -43,24 +43,24 @@ const adverts: Channel = {
 const others: readonly Channel[] = [
   {
     record: 'AllowEmailMarketing',
-    answer: 'emailOptionsSelectedIndex',
-    hidden: 'emailContainerHidden',
+    answer: 'emailAnswer',
+    hidden: 'emailHidden',
     label: 'Emails',
     text: 'BACT0665',
     spoken: 'Emails',
   },
   {
     record: 'AllowPhoneMarketing',
-    answer: 'phoneOptionsSelectedIndex',
-    hidden: 'phoneContainerHidden',
+    answer: 'phoneAnswer',
+    hidden: 'phoneHidden',
     label: 'Calls',
     text: 'BACT0666',
     spoken: 'Phone',
   },
   {
     record: 'AllowMailMarketing',
-    answer: 'postOptionsSelectedIndex',
-    hidden: 'postContainerHidden',
+    answer: 'postAnswer',
+    hidden: 'postHidden',
     label: 'Letters',
     text: 'BACT0667',
     spoken: 'Letters',
@@ -72,21 +72,20 @@ const channels = [adverts, ...others]
 export type MarketingAnswers = Pick<Plain<MarketingPreferencesModel>, Channel['record']>
 
 class MarketingPreferenceViewModel extends model({
-  marketingPreferenceTitle: text('Marketing Preferences'),
-  // Answers, not positions.
-  onlineOptionsSelectedIndex: number(Unspecified),
-  emailOptionsSelectedIndex: number(Unspecified),
-  phoneOptionsSelectedIndex: number(Unspecified),
-  postOptionsSelectedIndex: number(Unspecified),
-  onlineContainerHidden: flag(false),
-  emailContainerHidden: flag(false),
-  phoneContainerHidden: flag(false),
-  postContainerHidden: flag(false),
-  showOtherMarketingOptions: flag(false),
+  title: text('Marketing Preferences'),
+  onlineAnswer: number(Unspecified),
+  emailAnswer: number(Unspecified),
+  phoneAnswer: number(Unspecified),
+  postAnswer: number(Unspecified),
+  onlineHidden: flag(false),
+  emailHidden: flag(false),
+  phoneHidden: flag(false),
+  postHidden: flag(false),
+  asksOthers: flag(false),
   known: value<LastKnown<MarketingAnswers>>(),
   /** The member goes on with a button of the page in place of "Save". */
-  showContinueBtn: flag(false),
-}).computed('titleBarRightBtn', (m) => (m.showContinueBtn ? null : { titleText: 'Save', handler: 'save' })) {}
+  goesOn: flag(false),
+}).computed('saveButton', (m) => (m.goesOn ? null : { titleText: 'Save', handler: 'save' })) {}
 
 const byChannel = <T>(key: 'record' | 'answer' | 'hidden', read: (channel: Channel) => T) =>
   Object.fromEntries(channels.map((channel) => [channel[key], read(channel)]))
@@ -102,8 +101,8 @@ export function askFor(
     ...byChannel('answer', ({ record }) => known[record]),
     ...byChannel('hidden', (channel) => !isOpen(channel)),
     known: lastKnown(known as unknown as MarketingAnswers),
-    showOtherMarketingOptions: others.some(isOpen),
-    showContinueBtn: ask === 'missing',
+    asksOthers: others.some(isOpen),
+    goesOn: ask === 'missing',
   }
 }
 
@@ -123,7 +122,7 @@ class MarketingPreferenceViewController extends ViewController<MarketingPreferen
 
   private isComplete(): boolean {
     const { values } = this.viewModel
-    const asked = values.showOtherMarketingOptions ? channels : [adverts]
+    const asked = values.asksOthers ? channels : [adverts]
     const isComplete = asked.every(({ answer }) => (values[answer] ?? Unspecified) !== Unspecified)
     if (!isComplete) showMessage('M415')
     return isComplete
@@ -171,7 +170,7 @@ export const MarketingPreference = screen({
   controller: MarketingPreferenceViewController,
   titlebar: {
     leftBtn: 'backorcancel',
-    binder: { title: '{marketingPreferenceTitle}', rightBtn: '{titleBarRightBtn}' },
+    binder: { title: '{title}', rightBtn: '{saveButton}' },
   },
   items: () => [
     Page.create({
@@ -182,11 +181,11 @@ export const MarketingPreference = screen({
         }),
         answerRow(adverts),
         Group.create({
-          binder: { hidden: '{!showOtherMarketingOptions}' },
+          binder: { hidden: '{!asksOthers}' },
           items: [Html.create({ tag: 'h2', html: 'Other Marketing options' }), ...others.map(answerRow)],
         }),
         Group.create({
-          binder: { hidden: '{!showContinueBtn}' },
+          binder: { hidden: '{!goesOn}' },
           items: [
             Html.create({ cls: 'ccl-text-body-small', html: content('BACT0668') }),
             PrimaryButton.create({ titleText: 'Continue', handler: 'goOn' }),

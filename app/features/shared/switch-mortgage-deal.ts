@@ -16,9 +16,9 @@ import { openApplication } from '#shell/product-application'
 
 class SwitchMortgageDealViewModel extends model({
   /** It is a sheet that a prompt has opened, and no page of the catalogue. */
-  showCloseBtn: flag(false),
-  switchOnlineBtnText: text('Switch online'),
-}).computed('titleBarLeftBtn', ({ showCloseBtn }) => (showCloseBtn ? 'closeifchild' : 'back')) {}
+  canClose: flag(false),
+  switchOnlineText: text('Switch online'),
+}).computed('titleBarLeftBtn', ({ canClose }) => (canClose ? 'closeifchild' : 'back')) {}
 
 const paragraph = (heading: string, words: string) => [
   Html.create({ tag: 'h2', html: content(heading) }),
@@ -34,7 +34,7 @@ export const SwitchMortgageDeal = screen({
   model: SwitchMortgageDealViewModel,
   controller: forwards(['switchOnline']),
   titlebar: { title: 'Switch Mortgage Deal', leftBtn: null, binder: { leftBtn: '{titleBarLeftBtn}' } },
-  dockedBottom: () => [BrandFooterBar.create({ binder: { hidden: '{showCloseBtn}' } })],
+  dockedBottom: () => [BrandFooterBar.create({ binder: { hidden: '{canClose}' } })],
   items: () => [
     Page.create({
       items: [
@@ -53,7 +53,7 @@ export const SwitchMortgageDeal = screen({
         ...paragraph('BACT0646', 'BACT0647'),
         ...paragraph('BACT0648', 'BACT0649'),
         Actions.create({
-          items: [PrimaryButton.create({ handler: 'switchOnline', binder: { titleText: '{switchOnlineBtnText}' } })],
+          items: [PrimaryButton.create({ handler: 'switchOnline', binder: { titleText: '{switchOnlineText}' } })],
         }),
       ],
     }),
