@@ -27,18 +27,14 @@ export class AccountAuthorisationController extends ConsentJourney {
     if (details.AuthorisationStatus === 'AwaitingReAuthorisation') return this.renew(consent)
     const provider = onBehalf(details.TppClientName, details.FourthPartyName)
     const { NoOfDaysToExpirePermissions: days, NoOfHoursToExpirePermissions: hours, ExpirationDateTime } = details
-    const isOneKind = !consent.HasMultipleIncompleteBal
     this.show(AccountAuthPermissions, {
       informationText: filled('CACT0025', provider),
       permissions: details.Permissions,
       durationText: accessDuration(days, hours, ExpirationDateTime, provider),
       accountDetails: consent.AccountList,
       isAccountListComplete: Boolean(consent.IsAccountListComplete),
-      hasMultipleIncompleteBal: Boolean(consent.HasMultipleIncompleteBal),
-      showCurrentAccountCachedBalWarning: isOneKind && Boolean(consent.HasAnyCurrentAccountCachedBalance),
-      showCreditCardCachedBalWarning: isOneKind && Boolean(consent.HasAnyCreditCardCachedBalance),
-      showCurrentAccountBalWarning: isOneKind && Boolean(consent.HasIncompleteCurrentAccountBal),
-      showCreditCardBalWarning: isOneKind && Boolean(consent.HasIncompleteCreditCardBal),
+      // One notice for several kinds of accounts, or one for each.
+      balances: consent.HasMultipleIncompleteBal ? { HasMultipleIncompleteBal: true } : consent.data,
     })
   }
 
@@ -53,7 +49,7 @@ export class AccountAuthorisationController extends ConsentJourney {
     }
     this.show(
       AccountAuthClosedOrLocked,
-      { closedOrLockedaccountDetails: closed, accountDetails },
+      { closedAccounts: closed, accountDetails },
       {
         report: {
           [processKey('accounts_invalid_count')]: closed.length,

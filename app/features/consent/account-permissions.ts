@@ -14,7 +14,7 @@ import { accessibleDate, accessibleTime, timeAtDate } from '#framework/formatter
 import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
 import { showMessage } from '#messages/show'
-import type { AccountModel } from '#model/consent/authorisation'
+import type { AccountModel, CustomerAuthorisationModel } from '#model/consent/authorisation'
 import { Component } from '#screen/component'
 import { flag, list, value } from '#screen/fields'
 import type { Markup } from '#screen/markup'
@@ -30,11 +30,8 @@ class AccountAuthPermissionsViewModel extends model({
   permissions: list<Permission>([]),
   durationText: value<Markup>(),
   isAccountListComplete: flag(true),
-  hasMultipleIncompleteBal: flag(false),
-  showCurrentAccountCachedBalWarning: flag(false),
-  showCreditCardCachedBalWarning: flag(false),
-  showCurrentAccountBalWarning: flag(false),
-  showCreditCardBalWarning: flag(false),
+  /** What the service says of the balances: that some are old or missing. */
+  balances: value<Partial<CustomerAuthorisationModel['data']>>(),
   accountDetails: list<AccountModel>([]),
   chosen: list<OfferedAccount>([]),
 }) {}
@@ -92,18 +89,18 @@ export const AccountAuthPermissions = screen({
     Component.create({ cls: 'ccl-text-body-small consent-beside-sheets', binder: { html: '{durationText}' } }),
     unfolds('CACT0020', () => Component.create({ cls: 'ccl-cms', html: content('CACT0021') })),
     notice('CACT0059', '{isAccountListComplete}'),
-    notice('CACT0063', '{!hasMultipleIncompleteBal}'),
-    notice('CACT0060', '{!showCurrentAccountCachedBalWarning}'),
-    notice('CACT0061', '{!showCreditCardCachedBalWarning}'),
-    notice('CACT0062', '{!showCurrentAccountBalWarning}'),
-    notice('CACT0061', '{!showCreditCardBalWarning}'),
+    notice('CACT0063', '{!balances.HasMultipleIncompleteBal}'),
+    notice('CACT0060', '{!balances.HasAnyCurrentAccountCachedBalance}'),
+    notice('CACT0061', '{!balances.HasAnyCreditCardCachedBalance}'),
+    notice('CACT0062', '{!balances.HasIncompleteCurrentAccountBal}'),
+    notice('CACT0061', '{!balances.HasIncompleteCreditCardBal}'),
     Html.create({ tag: 'h2', html: content('CACT0022') }),
     AccountChoice.create({ accountTpl: accountRow, binder: { accounts: '{accountDetails}', chosen: '{chosen}' } }),
   ]),
 })
 
 class AccountAuthClosedOrLockedViewModel extends model({
-  closedOrLockedaccountDetails: list<AccountModel>([]),
+  closedAccounts: list<AccountModel>([]),
   /** Those that are still open, and shared as before. */
   accountDetails: list<AccountModel>([]),
 }) {}
@@ -126,7 +123,7 @@ export const AccountAuthClosedOrLocked = screen({
   controller: AccountAuthClosedOrLockedViewController,
   ...review(() => [
     Html.create({ tag: 'h1', html: contentText('CACT0023') }),
-    RowGroup.create({ itemTpl: ClosedOrLockedAccountsList, binder: { rowItems: '{closedOrLockedaccountDetails}' } }),
+    RowGroup.create({ itemTpl: ClosedOrLockedAccountsList, binder: { rowItems: '{closedAccounts}' } }),
     notice('CACT0024'),
   ]),
 })

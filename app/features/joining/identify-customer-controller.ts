@@ -24,7 +24,7 @@ export class IdentifyCustomerController extends BaseStartupController {
   static override readonly fullName = 'Quillmarsh.controller.Security.IdentifyCustomerController'
 
   /** The way that was chosen last. */
-  private identifyWithCustomerNumber = false
+  private isByCustomerNumber = false
 
   override routes() {
     return {
@@ -51,9 +51,9 @@ export class IdentifyCustomerController extends BaseStartupController {
 
   startIdentifyCustomer({ tab }: Query): void {
     SessionState.setStateFromNative(IdentifyingCustomer)
-    if (tab) this.identifyWithCustomerNumber = tab === 'customerNumber'
+    if (tab) this.isByCustomerNumber = tab === 'customerNumber'
     const needsAccount = session.get('needsAccount') !== null
-    if (this.identifyWithCustomerNumber && !needsAccount) this.show(EnterCustomerNumber)
+    if (this.isByCustomerNumber && !needsAccount) this.show(EnterCustomerNumber)
     else this.show(EnterPersonalDetails, { needsAccount })
   }
 

@@ -48,7 +48,7 @@ export class PaperlessController extends Journey {
         accountIndex: account.AccountIndex,
         accountType: account.AccountType,
         accountDescription: account.AccountDescription,
-        uIDisplayableAccountNumber: account.UIDisplayableAccountNumber,
+        accountNumber: account.UIDisplayableAccountNumber,
         paperStatementIsSuppressed: account.PaperStatementIsSuppressed,
         known: lastKnown(account.OriginalPaperStatementIsSuppressed),
       })) as never,

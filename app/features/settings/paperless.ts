@@ -21,11 +21,11 @@ class PaperlessStatementsListItemViewModel extends model({
   accountIndex: number(),
   accountType: text(''),
   accountDescription: text(''),
-  uIDisplayableAccountNumber: text(''),
+  accountNumber: text(''),
   paperStatementIsSuppressed: flag(false),
   known: value<LastKnown<boolean>>(),
 }).computed('listItemToggleScreenReaderText', (m) => {
-  const account = `${m.accountDescription} ${accessibleAccountNumber(m.uIDisplayableAccountNumber)}`
+  const account = `${m.accountDescription} ${accessibleAccountNumber(m.accountNumber)}`
   return `${account}. ${m.paperStatementIsSuppressed ? 'ON' : 'OFF'}. Double tap to toggle setting.`
 }) {}
 
@@ -39,7 +39,7 @@ const PaperlessStatementsListItem = screen({
       cls: 'ccl-text-bold',
       binder: {
         label: '{accountDescription}',
-        detail: '{uIDisplayableAccountNumber}',
+        detail: '{accountNumber}',
         selected: '{paperStatementIsSuppressed}',
         screenReaderText: '{listItemToggleScreenReaderText}',
       },

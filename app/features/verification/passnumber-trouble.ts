@@ -8,8 +8,8 @@ class TroubleViewModel extends model({
   /** The member can choose a new passnumber with their card reader. */
   rcaIsAvailable: flag(false),
   authType: text(),
-  cancelbuttontext: text(),
-  showcancelbutton: flag(false),
+  callOffText: text(),
+  canCallOff: flag(false),
 }) {}
 
 type Trouble = TroubleViewModel['$values']
@@ -25,11 +25,11 @@ const ways = {
     kind: 'primary',
   },
   cancel: {
-    text: (m: Trouble) => (m.showcancelbutton ? m.cancelbuttontext : null),
+    text: (m: Trouble) => (m.canCallOff ? m.callOffText : null),
     event: 'callOff',
     kind: 'link',
   },
-  close: { text: (m: Trouble) => (m.showcancelbutton ? null : 'Close'), event: 'close', kind: 'link' },
+  close: { text: (m: Trouble) => (m.canCallOff ? null : 'Close'), event: 'close', kind: 'link' },
 } as const
 
 export const ForgottenPassnumberSecureMessage = noticeScreen({

@@ -169,10 +169,10 @@ export class SecureMessageController extends BaseStartupController {
       header: cleanMarkup(request.MessageHeader),
       body: cleanMarkup(request.MessageBody),
       type: request.MessageType,
-      approvebuttontext: request.ApproveButtonText,
-      rejectbuttontext: request.RejectButtonText,
-      cancelbuttontext: request.CancelButtonText,
-      showcancelbutton: request.ShowCancelButton,
+      approveText: request.ApproveButtonText,
+      refuseText: request.RejectButtonText,
+      callOffText: request.CancelButtonText,
+      canCallOff: request.ShowCancelButton,
     })
   }
 
@@ -303,8 +303,8 @@ export class SecureMessageController extends BaseStartupController {
     return {
       authType: MessageType,
       rcaIsAvailable: loginMethods(this.request!).Rca,
-      cancelbuttontext: CancelButtonText,
-      showcancelbutton: ShowCancelButton,
+      callOffText: CancelButtonText,
+      canCallOff: ShowCancelButton,
     }
   }
 

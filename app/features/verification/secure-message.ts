@@ -9,10 +9,10 @@ class SecureMessageViewModel extends model({
   body: wording(),
   /** Names the pictures and texts that go with it. */
   type: text(),
-  approvebuttontext: text(),
-  rejectbuttontext: text(),
-  cancelbuttontext: text(),
-  showcancelbutton: flag(false),
+  approveText: text(),
+  refuseText: text(),
+  callOffText: text(),
+  canCallOff: flag(false),
 }) {}
 
 /** Asks a member whether it was them who did something elsewhere. */
@@ -26,8 +26,8 @@ export const SecureMessage = noticeScreen({
   heading: (m) => m.header,
   text: (m) => m.body,
   buttons: [
-    { text: (m) => m.approvebuttontext, event: 'approve' },
-    { text: (m) => m.rejectbuttontext, event: 'refuse', kind: 'red' },
-    { text: (m) => (m.showcancelbutton ? m.cancelbuttontext : null), event: 'callOff' },
+    { text: (m) => m.approveText, event: 'approve' },
+    { text: (m) => m.refuseText, event: 'refuse', kind: 'red' },
+    { text: (m) => (m.canCallOff ? m.callOffText : null), event: 'callOff' },
   ],
 })

@@ -164,7 +164,7 @@ class SelectPayeeOrAccountViewController extends ViewController<
   }
 
   countFound(found: readonly unknown[]): void {
-    this.viewModel.set('FilteredRecordCount', found.length)
+    this.viewModel.set('filteredRecordCount', found.length)
   }
 }
 
@@ -172,15 +172,15 @@ class SelectPayeeOrAccountViewModel extends model({
   /** Existing payees or own accounts. */
   PayeeType: number(PayeeType.ExistingPayee),
   payees: list<AccountModel | SinglePayeeModel>(),
-  FilterString: text(),
-  FilteredRecordCount: number(0),
+  filterString: text(),
+  filteredRecordCount: number(0),
   RcaEnabled: flag(false),
 })
   .computed('showingMandates', (m) => m.PayeeType === PayeeType.ExistingPayee)
   .computed('showAddPayee', (m) => m.showingMandates && m.RcaEnabled)
   .computed('payeeTemplate', (m) => (m.showingMandates ? SelectPayeeRow : SelectAccountRow))
-  .computed('filtering', (m) => Boolean(m.FilterString && m.FilteredRecordCount))
-  .computed('filterNoResults', (m) => Boolean(m.FilterString && !m.FilteredRecordCount))
+  .computed('filtering', (m) => Boolean(m.filterString && m.filteredRecordCount))
+  .computed('filterNoResults', (m) => Boolean(m.filterString && !m.filteredRecordCount))
   .computed('title', (m) => (m.showingMandates ? 'Select A Payee' : 'Select An Account')) {}
 
 export const SelectPayeeOrAccount = screen({
@@ -204,12 +204,12 @@ export const SelectPayeeOrAccount = screen({
           reference: 'search',
           placeHolder: 'Search payees',
           screenReaderText: 'Search payees',
-          binder: { value: '{FilterString}', hidden: '{!showingMandates}' },
+          binder: { value: '{filterString}', hidden: '{!showingMandates}' },
         }),
         Html.create({
           tag: 'h2',
           cls: 'ccl-group-name',
-          binder: { html: '{FilteredRecordCount} payees found', hidden: '{!filtering}' },
+          binder: { html: '{filteredRecordCount} payees found', hidden: '{!filtering}' },
         }),
         SimpleList.create({
           cls: 'ccl-sheet',
@@ -217,7 +217,7 @@ export const SelectPayeeOrAccount = screen({
           useDividers: 'inner',
           binder: {
             itemTpl: '{payeeTemplate}',
-            filterText: '{FilterString}',
+            filterText: '{filterString}',
             data: '{payees}',
             hidden: '{filterNoResults}',
           },
@@ -225,7 +225,7 @@ export const SelectPayeeOrAccount = screen({
         }),
         EmptyState.create({
           role: 'text',
-          binder: { title: "No payees matching '{FilterString}' were found", hidden: '{!filterNoResults}' },
+          binder: { title: "No payees matching '{filterString}' were found", hidden: '{!filterNoResults}' },
         }),
         SecondaryButton.create({
           titleText: 'Add a new payee',

@@ -271,7 +271,7 @@ export class PayController extends Journey {
       {
         PayeeType: kind,
         payees: [...(isAccount ? payment.accounts : payment.payees!)],
-        FilterString: null,
+        filterString: null,
         RcaEnabled: hasCardReader(),
       },
       {
