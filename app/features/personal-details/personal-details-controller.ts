@@ -44,7 +44,7 @@ export class PersonalDetailsController extends Journey {
       saveEmail: this.saveEmail,
       saveGreeting: this.saveGreeting,
       saveNumber: this.saveNumber,
-      retry: () => this.showPersonalDetails(this.entry),
+      tryAgain: () => this.showPersonalDetails(this.entry),
       showAddress: () => Navigation.redirectTo('manageAddress/currentAddress?start=true'),
       leave: () => (this.entry.updatePhoneNumber ? Navigation.redirectTo('accountlist') : this.leave()),
     })

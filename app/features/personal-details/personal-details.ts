@@ -89,7 +89,7 @@ class PersonalDetailsViewController extends ViewController<
     saveEmail: [email: string]
     saveGreeting: [greeting: string]
     saveNumber: [field: PhoneField, number: string]
-    retry: []
+    tryAgain: []
     showAddress: []
     leave: []
   }
@@ -110,8 +110,8 @@ class PersonalDetailsViewController extends ViewController<
     this.fire('saveNumber', fieldOf(row), number ?? '')
   }
 
-  retry(): void {
-    this.fire('retry')
+  tryAgain(): void {
+    this.fire('tryAgain')
   }
 
   showAddress(): void {
@@ -144,7 +144,7 @@ const retryRow = (hasCome: string) =>
             title: 'Unable to load, tap to retry',
             end: getIconWithClass('regular_payment'),
           }),
-    handler: 'retry',
+    handler: 'tryAgain',
     binder: { data: '{isOnItsWay}', hidden: `{${hasCome}}` },
   })
 
