@@ -23,7 +23,7 @@ class BlockedAccountListViewModel extends model({
   lastLoginDateTime: date(),
 })
   .computed('showAccountList', (m) => Boolean(m.accounts?.length))
-  .computed('LastAppLoginColour', (m) => `account-last-login${m.showAccountList ? ' account-last-login-muted' : ''}`) {}
+  .computed('lastLoginCls', (m) => `account-last-login${m.showAccountList ? ' account-last-login-muted' : ''}`) {}
 
 const LAST_LOGIN = 'Last app log in: '
 
@@ -56,7 +56,7 @@ export const BlockedAccountList = screen({
         Component.create({
           role: 'text',
           binder: {
-            cls: '{LastAppLoginColour}',
+            cls: '{lastLoginCls}',
             html: `${LAST_LOGIN}{lastLoginDateTime:dateAtTime}`,
             screenReaderText: `${LAST_LOGIN}{lastLoginDateTime:accessibleDateAtTime}`,
             hidden: '{!lastLoginDateTime}',

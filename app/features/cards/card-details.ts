@@ -27,7 +27,7 @@ export class CardDetailsViewModel extends model({
   AccountGroupType: text(''),
   AccountType: text(''),
 })
-  .computed('MessageToDisplay', ({ ReportedStatus }) =>
+  .computed('reportedText', ({ ReportedStatus }) =>
     ReportedStatus === CardAction.Lost ? "I've lost it" : "It's been stolen",
   )
   .computed('IsCreditCard', ({ AccountGroupType }) => AccountGroupType === 'CreditCard')

@@ -41,7 +41,7 @@ export class CardDetailsListItemViewModel extends CardDetailsViewModel.with({
       ? m.PhoneProvisioningAvailable || m.WatchProvisioningAvailable
       : m.IsEligibleForGooglePay && !m.IsAlreadyAddedToGooglePay,
   )
-  .computed('ProvisioningLabelText', (m) => {
+  .computed('walletText', (m) => {
     if (Device.information().platform === 'Android') return m.IsAlreadyAddedToGooglePay ? 'Added to Google Pay' : null
     if (!m.IsEligibleForApplePay || m.PhoneProvisioningAvailable) return null
     return m.WatchProvisioningAvailable
@@ -75,7 +75,7 @@ export const CardDetailsListItem = screen({
     }),
     Component.create({
       cls: 'ccl-text-body-small ccl-center',
-      binder: { html: '{ProvisioningLabelText}', hidden: '{!ProvisioningLabelText}' },
+      binder: { html: '{walletText}', hidden: '{!walletText}' },
     }),
     TemplateText.create({ binder: { html: '{panel}' } }),
     BasicMessage.create({

@@ -26,7 +26,7 @@ const reportOf = (sentTo?: string) =>
     'facts',
     (m): Markup[] => [
       CardDetails(m as CardRow),
-      ...(m.ReportedStatus === null ? [] : [row({ caption: QUESTION, title: m.MessageToDisplay })]),
+      ...(m.ReportedStatus === null ? [] : [row({ caption: QUESTION, title: m.reportedText })]),
       ...(sentTo ? [row({ caption: sentTo, title: m.address })] : []),
     ],
   )

@@ -36,9 +36,9 @@ const documents = [
 
 /** What the phone decides of the ways to contact the society. */
 const contactSwitches = [
-  ['removeChatWithUs', 'DisableChat'],
-  ['addMoreWaysToContactUs', 'ContactUsFriction'],
-  ['hideGiveFeedbackButton', 'DisableGiveFeedbackButton'],
+  ['isChatOff', 'DisableChat'],
+  ['hasMoreWays', 'ContactUsFriction'],
+  ['isFeedbackOff', 'DisableGiveFeedbackButton'],
 ] as const
 
 const CHAT = 'showliveperson'

@@ -18,9 +18,9 @@ import { questionRows, subjectRows } from './questions'
 
 class HelpAndContactUsViewModel extends model({
   // Switches of the phone.
-  removeChatWithUs: flag(false),
-  addMoreWaysToContactUs: flag(false),
-  hideGiveFeedbackButton: flag(false),
+  isChatOff: flag(false),
+  hasMoreWays: flag(false),
+  isFeedbackOff: flag(false),
 })
   .computed('emergencyHelpFaqs', () => [
     { title: 'Lost & stolen cards', route: 'lostandstolencards' },
@@ -30,8 +30,8 @@ class HelpAndContactUsViewModel extends model({
   .computed('hasQuestions', (m) => m.weAreHereToHelpFaqs.length > 0)
   .computed('waysToContactUs', (m) => {
     const ways: (HelpRow | false)[] = [
-      !m.removeChatWithUs && { title: content('BACT0281'), icon: 'chat', handler: 'chat' },
-      !m.addMoreWaysToContactUs && {
+      !m.isChatOff && { title: content('BACT0281'), icon: 'chat', handler: 'chat' },
+      !m.hasMoreWays && {
         title: content('BACT0280'),
         icon: 'phone',
         handler: 'call',
@@ -43,8 +43,8 @@ class HelpAndContactUsViewModel extends model({
         handler: 'findNearestBranch',
         spoken: exitAndLaunch(contentText('BACT0283'), 'link'),
       },
-      m.addMoreWaysToContactUs && { title: 'More ways to contact us', icon: 'profile_1', handler: 'showMoreWays' },
-      !m.hideGiveFeedbackButton && { title: 'Give feedback', icon: 'give_feedback', handler: 'giveFeedback' },
+      m.hasMoreWays && { title: 'More ways to contact us', icon: 'profile_1', handler: 'showMoreWays' },
+      !m.isFeedbackOff && { title: 'Give feedback', icon: 'give_feedback', handler: 'giveFeedback' },
     ]
     return ways.filter((way) => way !== false)
   }) {}

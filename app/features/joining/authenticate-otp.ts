@@ -24,11 +24,8 @@ class AuthenticateOTPViewModel extends model({
   mobileNumber: text(),
   smsResendsRemaining: flag(true),
 })
-  .computed('screenReaderTextMobileNo', (m) => m.mobileNumber && whitespaceSeparator(m.mobileNumber))
-  .computed(
-    'sentTo',
-    (m) => html`We've sent it to: <b>${shownAndSpoken(m.mobileNumber, m.screenReaderTextMobileNo)}</b>`,
-  )
+  .computed('spokenNumber', (m) => m.mobileNumber && whitespaceSeparator(m.mobileNumber))
+  .computed('sentTo', (m) => html`We've sent it to: <b>${shownAndSpoken(m.mobileNumber, m.spokenNumber)}</b>`)
   .checks([
     {
       type: 'format',

@@ -13,7 +13,7 @@ class EnterOTCViewModel extends OneTimeCodeViewModel.with({
   /** Null while the service has not said how many more codes there may be. */
   OtcResendsRemaining: number(),
 })
-  .computed('AllowOtcResend', (m) => m.OtcResendsRemaining !== 0)
+  .computed('canResend', (m) => m.OtcResendsRemaining !== 0)
   .checks(entryChecks('OneTimeCode', { Mandatory: true, CharacterCount: { Exactly: 6 } })) {}
 
 class EnterOTCViewController extends ViewController<EnterOTCViewModel, { enterCode: [] }> {
@@ -42,12 +42,12 @@ export const EnterOTC = noticeScreen({
     BasicMessage.create({
       variant: 'orange',
       message: 'We have sent the one-time code the maximum number of times.',
-      binder: { hidden: '{AllowOtcResend}' },
+      binder: { hidden: '{canResend}' },
     }),
   ],
   buttons: [
     { text: 'Continue', handler: 'enterCode', maskOnTap: true },
-    { text: (m) => (m.AllowOtcResend ? "I didn't get a code" : null), handler: 'getAnotherCode' },
+    { text: (m) => (m.canResend ? "I didn't get a code" : null), handler: 'getAnotherCode' },
   ],
   smallPrint: (m) => m.channel.whereToLook,
 })

@@ -138,7 +138,7 @@ async function register(answer: Envelope | number): Promise<void> {
   await shows('RequestOTC')
   tap('Text me a code')
   await shows('EnterOTC')
-  expect(display.currentView!.viewModel.values).toMatchObject({ AllowOtcResend: false })
+  expect(display.currentView!.viewModel.values).toMatchObject({ canResend: false })
   fill({ OneTimeCode: '123abc' })
   tap('Continue')
   await shows('SetMemorableData')

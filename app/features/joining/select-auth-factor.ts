@@ -14,7 +14,7 @@ class SelectAuthFactorViewModel extends model({
   PassnumberAvailable: flag(false),
   RcaEnabled: flag(false),
   PassnumberBlocked: flag(false),
-}).computed('HideResolveButton', (m) => m.PassnumberAvailable && !m.PassnumberBlocked) {}
+}).computed('canUsePassnumber', (m) => m.PassnumberAvailable && !m.PassnumberBlocked) {}
 
 /** Offers the ways in which a member can prove that the new phone is theirs. */
 export const SelectAuthFactor = screen({
@@ -34,7 +34,7 @@ export const SelectAuthFactor = screen({
           title: content('BACT0788'),
           text: content('BACT0789'),
           handler: 'usePassnumber',
-          binder: { hidden: '{!HideResolveButton}' },
+          binder: { hidden: '{!canUsePassnumber}' },
         }),
         ScopeButton.create({
           title: content('BACT0790'),
@@ -46,7 +46,7 @@ export const SelectAuthFactor = screen({
         LinkButton.create({
           titleText: content('BACT0792'),
           handler: 'getHelp',
-          binder: { hidden: '{HideResolveButton}' },
+          binder: { hidden: '{canUsePassnumber}' },
         }),
       ],
     }),

@@ -21,10 +21,9 @@ export class RcaLoginViewModel extends RespondViewModel.with({
   journey: value<LoginJourney>('default'),
   messageExpanded: flag(false),
 })
-  .computed('passNumberInformation', (m) => information[m.journey]())
-  .computed('hideChangePassnumberButton', (m) => m.journey === 'oneOffLogin')
-  .computed('hideAltLoginButton', (m) => m.journey !== 'oneOffLogin')
-  .computed('hideLoginButton', (m) => m.journey !== 'default') {}
+  .computed('information', (m) => information[m.journey]())
+  .computed('isOneOff', (m) => m.journey === 'oneOffLogin')
+  .computed('isUsual', (m) => m.journey === 'default') {}
 
 export const RcaLoginViewController = forwards([], { ifValid: ['login', 'changePassnumber'] })
 
@@ -32,15 +31,15 @@ export const RcaLoginViewController = forwards([], { ifValid: ['login', 'changeP
 export const cardReaderLogin = () =>
   Page.create({
     items: [
-      Component.create({ binder: { html: '{passNumberInformation}' } }),
+      Component.create({ binder: { html: '{information}' } }),
       ...cardReaderEntry(),
       PrimaryButton.create({
         titleText: 'Change passnumber',
         handler: 'changePassnumber',
-        binder: { hidden: '{hideChangePassnumberButton}' },
+        binder: { hidden: '{isOneOff}' },
       }),
-      PrimaryButton.create({ titleText: 'Login', handler: 'login', binder: { hidden: '{hideAltLoginButton}' } }),
-      SecondaryButton.create({ titleText: 'Log in', handler: 'login', binder: { hidden: '{hideLoginButton}' } }),
+      PrimaryButton.create({ titleText: 'Login', handler: 'login', binder: { hidden: '{!isOneOff}' } }),
+      SecondaryButton.create({ titleText: 'Log in', handler: 'login', binder: { hidden: '{!isUsual}' } }),
       requestNewPassnumber('Request a new passnumber...', onWebsite, overThePhone),
       orderCardReader(),
     ],

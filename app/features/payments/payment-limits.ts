@@ -89,7 +89,7 @@ function reportTap(text: string): void {
 }
 
 const furtherRows = () =>
-  RowGroup.create({ itemTpl: scopeRow, btnHandler: 'choose', binder: { rowItems: '{FurtherMessages}' } })
+  RowGroup.create({ itemTpl: scopeRow, btnHandler: 'choose', binder: { rowItems: '{further}' } })
 
 const aside = (text: string) => BasicMessage.create({ binder: { message: text } })
 
@@ -104,12 +104,10 @@ export const RbpLimitExceeded = noticeScreen({
   ...shared,
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.RiskBasedPayments.RbpLimitExceeded',
   titlebar: { title: 'Limit Error', leftBtn: 'back' },
-  model: model({ StandingOrder: flag(false), LimitType: number(0), MaxAmount: number(-1) }).computed(
-    'FurtherMessages',
-    (m) =>
-      ['payee', 'account'].includes(concernOf(m.LimitType) ?? '')
-        ? furtherMessages(`Need to pay more than ${amount(m.MaxAmount, true)}?`, m)
-        : [],
+  model: model({ StandingOrder: flag(false), LimitType: number(0), MaxAmount: number(-1) }).computed('further', (m) =>
+    ['payee', 'account'].includes(concernOf(m.LimitType) ?? '')
+      ? furtherMessages(`Need to pay more than ${amount(m.MaxAmount, true)}?`, m)
+      : [],
   ),
   icon: 'large_bi_col_icon_warning_2_rgb',
   iconColour: 'orange-1',
@@ -132,14 +130,14 @@ export const RbpLimitReached = noticeScreen({
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.RiskBasedPayments.RbpLimitReached',
   titlebar: { title: 'Limit Reached', leftBtn: 'back' },
   model: model({ StandingOrder: flag(false), LimitType: number(0) })
-    .computed('AdditionalMessage', ({ LimitType, StandingOrder }) => {
+    .computed('whenAgain', ({ LimitType, StandingOrder }) => {
       const concern = concernOf(LimitType)
       if (concern === 'account' || concern === 'blocked') return null
       return StandingOrder
         ? 'You can increase the payment amount to this account after midnight.'
         : 'You can set up more payments to this account after midnight.'
     })
-    .computed('FurtherMessages', (m) =>
+    .computed('further', (m) =>
       ['payee', 'account'].includes(concernOf(m.LimitType) ?? '')
         ? furtherMessages('Need to set up a payment to this account today?', m)
         : [],
@@ -162,10 +160,7 @@ export const RbpLimitReached = noticeScreen({
         return null
     }
   },
-  items: () => [
-    BasicMessage.create({ binder: { message: '{AdditionalMessage}', hidden: '{!AdditionalMessage}' } }),
-    furtherRows(),
-  ],
+  items: () => [BasicMessage.create({ binder: { message: '{whenAgain}', hidden: '{!whenAgain}' } }), furtherRows()],
   buttons: [{ text: ({ StandingOrder }) => (StandingOrder ? null : 'View my accounts'), event: 'leave' }],
 })
 
@@ -175,19 +170,19 @@ export const RbpDefaultExceeded = noticeScreen({
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.RiskBasedPayments.RbpDefaultExceeded',
   titlebar: { title: 'Limit Information', leftBtn: 'back' },
   model: model({ StandingOrder: flag(false), MaxAmount: number(-1) })
-    .computed('maxAmountFormatted', (m) => amount(m.MaxAmount, true))
-    .computed('doubleMaxAmountFormatted', (m) => amount(2 * (m.MaxAmount ?? 0), true)),
+    .computed('once', (m) => amount(m.MaxAmount, true))
+    .computed('twice', (m) => amount(2 * (m.MaxAmount ?? 0), true)),
   icon: 'large_icon_info',
-  heading: (m) => `You can pay up to ${m.maxAmountFormatted} in one go`,
-  text: (m) => `To pay more than ${m.maxAmountFormatted} to this account, you'll have to set up multiple payments.`,
+  heading: (m) => `You can pay up to ${m.once} in one go`,
+  text: (m) => `To pay more than ${m.once} to this account, you'll have to set up multiple payments.`,
   items: () => [
-    aside('For example, to pay {doubleMaxAmountFormatted} you need to make 2 payments of {maxAmountFormatted} each.'),
+    aside('For example, to pay {twice} you need to make 2 payments of {once} each.'),
     RowGroup.create({
       rowItems: [
         ScopeButton.create({
           text: 'There may be other ways to pay',
           handler: 'readOnline',
-          binder: { title: 'Need to pay more than {maxAmountFormatted} in one go?' },
+          binder: { title: 'Need to pay more than {once} in one go?' },
         }),
       ],
     }),
@@ -200,7 +195,7 @@ export const RbpLimitGuidance = noticeScreen({
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.RiskBasedPayments.RbpLimitGuidance',
   titlebar: { title: 'Limit Information', leftBtn: 'back' },
   model: model({ Limit: number(0), AvailableBalance: number() })
-    .computed('FurtherMessages', ({ Limit }) =>
+    .computed('further', ({ Limit }) =>
       furtherMessages(`Need to pay more than ${amount(Limit)}?`, { StandingOrder: false }),
     )
     .computed('isBalanceKnown', (m) => m.AvailableBalance !== null),
@@ -244,8 +239,8 @@ class LimitInfoViewModel extends model({
   /** Before the first payment on this phone, which can then go on. */
   SplashView: flag(true),
 })
-  .computed('Title', (m) => (m.SplashView ? 'Changes to daily payment limits' : 'What are daily payment limits?'))
-  .computed('KeyPointsIntro', (m) => (m.SplashView ? "Here's what's changed:" : "Here's a summary:")) {}
+  .computed('title', (m) => (m.SplashView ? 'Changes to daily payment limits' : 'What are daily payment limits?'))
+  .computed('introduction', (m) => (m.SplashView ? "Here's what's changed:" : "Here's a summary:")) {}
 
 const findOutMore = { titleText: FIND_OUT_MORE, handler: 'findOutMore' }
 
@@ -260,13 +255,13 @@ export const RbpInfo = screen({
   items: () => [
     Page.create({
       items: [
-        Html.create({ tag: 'h1', binder: { html: '{Title}' } }),
+        Html.create({ tag: 'h1', binder: { html: '{title}' } }),
         Html.create({
           tag: 'p',
           html: 'To help keep your money safe, there are certain daily limits on how much you can pay others from a current account. You can find full details about when the limits apply on our website.',
         }),
         RowGroup.create({
-          binder: { titleText: '{KeyPointsIntro}' },
+          binder: { titleText: '{introduction}' },
           itemTpl: ([title, text]: (typeof keyPoints)[number]) =>
             html`<span class="ccl-captioned"><strong>${title}</strong><span>${text}</span></span>`,
           rowItems: keyPoints.map((point) => ({ data: point })),

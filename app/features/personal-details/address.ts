@@ -45,14 +45,14 @@ const waysToReachUs = (speak: (text: string) => string = (text) => text) =>
 
 class CurrentAddressViewModel extends model({
   currentAddress: list<string>([]),
-  hideChangeAddress: flag(true),
+  isReadOnly: flag(true),
 })
   .computed('addressDisplay', ({ currentAddress: lines }) =>
     lines.length ? [{ title: multilineAddress(lines), screenReaderValue: spoken(lines) }] : null,
   )
   .computed('editable', (m) => m.addressDisplay ?? [{ tpl: rows.TextOnlyBlue, title: 'Add your address' }])
   .computed('readOnly', (m) => m.addressDisplay ?? [{ title: "We don't have an address for you" }])
-  .computed('smallPrint', (m) => content(m.hideChangeAddress ? 'BACT0938' : 'BACT0937')) {}
+  .computed('smallPrint', (m) => content(m.isReadOnly ? 'BACT0938' : 'BACT0937')) {}
 
 /** Where the society writes to. */
 export const CurrentAddress = screen({
@@ -68,12 +68,12 @@ export const CurrentAddress = screen({
           titleText: 'Registered address',
           itemTpl: AddressRow.CanEdit,
           btnHandler: 'changeAddress',
-          binder: { rowItems: '{editable}', hidden: '{hideChangeAddress}' },
+          binder: { rowItems: '{editable}', hidden: '{isReadOnly}' },
         }),
         RowGroup.create({
           titleText: 'Registered address',
           itemTpl: AddressRow.CantEdit,
-          binder: { rowItems: '{readOnly}', hidden: '{!hideChangeAddress}' },
+          binder: { rowItems: '{readOnly}', hidden: '{!isReadOnly}' },
         }),
         Component.create({ cls: 'ccl-cms ccl-text-body-small', binder: { html: '{smallPrint}' } }),
         waysToReachUs(accessibleID),

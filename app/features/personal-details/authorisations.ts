@@ -241,10 +241,10 @@ class AccountAuthorisationsDetailViewModel extends model({
   TppFppText: text(),
   authorisationsDetail: list<AuthorisationEntry>(),
   isAuthorisationActive: flag(false),
-  showToolTipContent: flag(false),
+  hasNote: flag(false),
 })
   .computed('authorisationDetailsDescription', (m) => fill('BACT1172', { 0: m.TppFppText }))
-  .computed('toolTipContent', () => contentText('BACT1217').replace(/\{\/?info\}/g, '')) {}
+  .computed('note', () => contentText('BACT1217').replace(/\{\/?info\}/g, '')) {}
 
 class AccountAuthorisationsDetailViewController extends ViewController<
   AccountAuthorisationsDetailViewModel,
@@ -268,7 +268,7 @@ export const AccountAuthorisationsDetail = screen({
       items: [
         Html.create({
           cls: 'ccl-text-body-small',
-          binder: { html: '{toolTipContent}', hidden: '{!showToolTipContent}' },
+          binder: { html: '{note}', hidden: '{!hasNote}' },
         }),
         Html.create({
           tag: 'p',

@@ -77,7 +77,7 @@ export class ManageAddressController extends Journey {
     const isKnown = this.getView(CurrentAddress).viewModel.values.currentAddress.length > 0
     if (isKnown && !start) return void this.show(CurrentAddress)
     const { AddressLines, CanChangeAddress } = await onThisRoute(Customer.mySettings.viewAddress())
-    this.show(CurrentAddress, { currentAddress: AddressLines, hideChangeAddress: !CanChangeAddress })
+    this.show(CurrentAddress, { currentAddress: AddressLines, isReadOnly: !CanChangeAddress })
   }
 
   private async findAddress({ viewModel }: InstanceType<typeof EnterPostcode>): Promise<void> {

@@ -84,7 +84,7 @@ export class ManageAuthorisationsController extends Journey {
       {
         TppFppText,
         isAuthorisationActive: isActive,
-        showToolTipContent: authorisations.some(
+        hasNote: authorisations.some(
           (one) => one.AuthorisationType === 'AccountAuthorisation' && one.AuthorisationStatus === 'Authorised',
         ),
         authorisationsDetail: accounts.flatMap((account) =>

@@ -43,7 +43,7 @@ class ProductDetailsViewModel extends model({
       mailingIndicator: product?.MailingIndicator ?? null,
     }),
   )
-  .computed('hideMoveToAccount', ({ productAccountList }) => !productAccountList.length) {}
+  .computed('canMoveAccount', ({ productAccountList }) => productAccountList.length > 0) {}
 
 /** A current account, credit card or loan. It is applied for on the society's website. */
 export const OtherDetails = screen({
@@ -69,7 +69,7 @@ export const OtherDetails = screen({
           titleText: 'Move accounts',
           handler: 'moveAccount',
           binder: {
-            hidden: '{hideMoveToAccount}',
+            hidden: '{!canMoveAccount}',
             screenReaderText: 'Move accounts to {product.ProductName} product account',
           },
         }),

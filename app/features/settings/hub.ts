@@ -36,7 +36,7 @@ class MyDetailsAndSettingsViewModel extends model({
   showCookiePreferences: flag(false),
   isYourSupportVisible: flag(false),
 })
-  .computed('lastLoginString', (m) => (m.lastLoginDate ? `Last app log in: ${timeOnFullDate(m.lastLoginDate)}` : ''))
+  .computed('lastLogin', (m) => (m.lastLoginDate ? `Last app log in: ${timeOnFullDate(m.lastLoginDate)}` : ''))
   .computed('rows', (m) => {
     const rowsOf = (names: readonly string[]): Row[] =>
       names.flatMap((name) => {
@@ -96,7 +96,7 @@ export const MyDetailsAndSettings = screen({
           text: 'View & edit your personal information',
           handler: 'showPersonalDetails',
         }),
-        Html.create({ tag: 'p', cls: 'ccl-text-body-small settings-login', binder: { html: '{lastLoginString}' } }),
+        Html.create({ tag: 'p', cls: 'ccl-text-body-small settings-login', binder: { html: '{lastLogin}' } }),
         group('Accounts', 'security'),
         group('App settings', 'app'),
         group('Communication settings', 'communication'),

@@ -24,7 +24,7 @@ class PaperlessStatementsListItemViewModel extends model({
   accountNumber: text(''),
   paperStatementIsSuppressed: flag(false),
   known: value<LastKnown<boolean>>(),
-}).computed('listItemToggleScreenReaderText', (m) => {
+}).computed('spoken', (m) => {
   const account = `${m.accountDescription} ${accessibleAccountNumber(m.accountNumber)}`
   return `${account}. ${m.paperStatementIsSuppressed ? 'ON' : 'OFF'}. Double tap to toggle setting.`
 }) {}
@@ -41,7 +41,7 @@ const PaperlessStatementsListItem = screen({
         label: '{accountDescription}',
         detail: '{accountNumber}',
         selected: '{paperStatementIsSuppressed}',
-        screenReaderText: '{listItemToggleScreenReaderText}',
+        screenReaderText: '{spoken}',
       },
     }),
   ],

@@ -18,7 +18,7 @@ class QuickBalanceSettingsListItemViewModel extends model({
   enabled: flag(false),
   /** As the service has it. */
   wasEnabled: flag(false),
-}).computed('listItemToggleScreenReaderText', (m) => `${m.displayGroup}. ${m.enabled ? 'ON' : 'OFF'}`) {}
+}).computed('spoken', (m) => `${m.displayGroup}. ${m.enabled ? 'ON' : 'OFF'}`) {}
 
 /** One group of accounts, which the quick balance shows or not. */
 const QuickBalanceSettingsListItem = screen({
@@ -30,7 +30,7 @@ const QuickBalanceSettingsListItem = screen({
       binder: {
         label: '{displayGroup}',
         selected: '{enabled}',
-        screenReaderText: '{listItemToggleScreenReaderText}',
+        screenReaderText: '{spoken}',
       },
     }),
   ],
@@ -41,9 +41,7 @@ class QuickBalanceSettingsViewModel extends model({
   /** As the service has it. */
   wasEnabled: flag(false),
   quickBalanceSettings: list<QuickBalanceSettingsListItemViewModel>([]),
-}).computed('quickBalanceTitleToggleScreenReaderText', (m) =>
-  spokenSetting('Quick Balance', m.settingsEnabled, 'Quick Balance'),
-) {}
+}).computed('spoken', (m) => spokenSetting('Quick Balance', m.settingsEnabled, 'Quick Balance')) {}
 
 class QuickBalanceSettingsViewController extends ViewController<QuickBalanceSettingsViewModel> {
   /** Whoever switches it on wants to see everything, until they say otherwise. */
@@ -72,7 +70,7 @@ export const QuickBalanceSettings = screen({
             icon: 'stopwatch_on',
             iconColour: 'blue-2',
             label: 'Quick Balance',
-            binder: { selected: '{settingsEnabled}', screenReaderText: '{quickBalanceTitleToggleScreenReaderText}' },
+            binder: { selected: '{settingsEnabled}', screenReaderText: '{spoken}' },
             vcListeners: { change: 'showEverything' },
           }),
         }),

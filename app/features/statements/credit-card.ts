@@ -144,7 +144,7 @@ class CreditCardPreviousStatementsViewModel extends TransactionsViewModel.with({
   )
   .computed('statementDateOptions', ({ statementDates }) => (statementDates ?? []).map((one) => date(one)))
   .computed('statementDateIndex', ({ asked, shown }) => (typeof asked === 'number' ? asked : (shown ?? 0)))
-  .computed('hideAvailableDataItems', ({ statementDates }) => statementDates?.length === 0)
+  .computed('hasNoStatements', ({ statementDates }) => statementDates?.length === 0)
   .computed('nextStatementText', ({ accountNextStatementDate: next }) => next && `Next statement date: ${date(next)}`)
   .computed('summary', ({ statement }) => statement && summaryOf(statement))
   .computed('additionalDetails', ({ statement }) =>
@@ -167,7 +167,7 @@ export const CreditCardPreviousStatements = screen({
   contextItems: () => [Component.create({ cls: 'statement-context-beside', binder: { html: '{context}' } })],
   items: () => [
     Group.create({
-      binder: { hidden: '{hideAvailableDataItems}' },
+      binder: { hidden: '{hasNoStatements}' },
       items: [
         Dropdown.create({
           prompt: 'Statement date',
@@ -199,7 +199,7 @@ export const CreditCardPreviousStatements = screen({
     EmptyState.create({
       title: content('BACT0051'),
       titleAriaLevel: 2,
-      binder: { text: '{nextStatementText}', hidden: '{!hideAvailableDataItems}' },
+      binder: { text: '{nextStatementText}', hidden: '{!hasNoStatements}' },
     }),
   ],
 })

@@ -176,12 +176,12 @@ class SelectPayeeOrAccountViewModel extends model({
   filteredRecordCount: number(0),
   RcaEnabled: flag(false),
 })
-  .computed('showingMandates', (m) => m.PayeeType === PayeeType.ExistingPayee)
-  .computed('showAddPayee', (m) => m.showingMandates && m.RcaEnabled)
-  .computed('payeeTemplate', (m) => (m.showingMandates ? SelectPayeeRow : SelectAccountRow))
+  .computed('listsPayees', (m) => m.PayeeType === PayeeType.ExistingPayee)
+  .computed('showAddPayee', (m) => m.listsPayees && m.RcaEnabled)
+  .computed('payeeTemplate', (m) => (m.listsPayees ? SelectPayeeRow : SelectAccountRow))
   .computed('filtering', (m) => Boolean(m.filterString && m.filteredRecordCount))
   .computed('filterNoResults', (m) => Boolean(m.filterString && !m.filteredRecordCount))
-  .computed('title', (m) => (m.showingMandates ? 'Select A Payee' : 'Select An Account')) {}
+  .computed('title', (m) => (m.listsPayees ? 'Select A Payee' : 'Select An Account')) {}
 
 export const SelectPayeeOrAccount = screen({
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.SelectPayeeOrAccount',
@@ -198,13 +198,13 @@ export const SelectPayeeOrAccount = screen({
           showIcon: false,
           message:
             "If you're making a transfer to cover a payment due today, your transfer should be completed by 2.30pm.",
-          binder: { hidden: '{showingMandates}' },
+          binder: { hidden: '{listsPayees}' },
         }),
         SearchField.create({
           reference: 'search',
           placeHolder: 'Search payees',
           screenReaderText: 'Search payees',
-          binder: { value: '{filterString}', hidden: '{!showingMandates}' },
+          binder: { value: '{filterString}', hidden: '{!listsPayees}' },
         }),
         Html.create({
           tag: 'h2',

@@ -83,7 +83,7 @@ class TapStashSettingsViewModel extends questions(
     const spoken = `Minimum ${accessibleAmount(least)}, maximum ${accessibleAmount(most)}`
     return html`<span>Default saving amounts</span> <span${label(spoken)}>Min ${amount(least, true)}, max ${amount(most, true)}</span>`
   })
-  .computed('tapStashToggleScreenReaderText', (m) =>
+  .computed('spoken', (m) =>
     m.settingsEnabled
       ? 'Tap Stash. ON. Double tap to toggle setting. The content below offers options for Tap Stash.'
       : 'Tap Stash. OFF. Double tap to toggle setting. ',
@@ -149,7 +149,7 @@ export const TapStashSettings = screen({
               icon: 'tap_stash_on',
               iconColour: 'blue-2',
               label: 'Tap Stash',
-              binder: { selected: '{settingsEnabled}', screenReaderText: '{tapStashToggleScreenReaderText}' },
+              binder: { selected: '{settingsEnabled}', screenReaderText: '{spoken}' },
             }),
           ],
         }),
