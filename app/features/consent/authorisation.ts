@@ -76,7 +76,10 @@ const payments: Record<PaymentWord, Sentences> = {
 
 /** Of those that have a date: without it, their sentences would have a hole. */
 const undated: Partial<Record<PaymentWord, Sentences>> = {
-  dsp: payments.dip,
+  dsp: {
+    asked: html`{0} asks you to pay <b>{1}</b> to <b>{2}</b> at a later date.`,
+    told: html`Your payment of {1} to {2}, through {0}, will be made at a later date.`,
+  },
   dso: {
     asked: html`{0} asks you to set up a standing order of <b>{1}</b> to <b>{2}</b>.`,
     told: html`Your standing order of {1} to {2}, through {0}, has been set up.`,

@@ -189,7 +189,11 @@ test.each<[keyof typeof PaymentType, string, paymentDate?: null]>([
   ['DomesticVrpPayment', 'CACT196 Acme £1,250.00 J &amp; Smith {3}'],
   ['CreditCardBalanceTransfer', 'CACT222 Acme £1,250.00 J &amp; Smith {3}'],
   ['Unknown', 'CACT88 Acme £1,250.00 J &amp; Smith {3}'],
-  ['DomesticScheduledPayment', 'CACT88 Acme £1,250.00 J &amp; Smith {3}', null],
+  [
+    'DomesticScheduledPayment',
+    'Your payment of £1,250.00 to J &amp; Smith, through Acme, will be made at a later date.',
+    null,
+  ],
   ['DomesticStandingOrder', 'Your standing order of £1,250.00 to J &amp; Smith, through Acme, has been set up.', null],
 ])('%s has its own words', async (type, text, ...[paymentDate = new Date(2026, 2, 5)]) => {
   await enterAccounts()
