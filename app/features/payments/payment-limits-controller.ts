@@ -24,29 +24,25 @@ export class PaymentLimitsController extends Journey {
     return { ...this.within('payormovemoney', false), ...this.within('managepayment', true) }
   }
 
-  private within(journey: Limited, StandingOrder: boolean) {
-    const amends = { 'tpx.risk_based_payments.amend_standing_order': StandingOrder }
+  private within(journey: Limited, isAmendment: boolean) {
+    const amends = { 'tpx.risk_based_payments.amend_standing_order': isAmendment }
     return {
       [`${journey}/rbp/limitExceeded/:limitType/:maxAmount`]: (reason: string, pence: string) => {
-        const limit = { LimitType: Number(reason), StandingOrder }
-        const report = { 'tpx.risk_based_payments.limit_type': limit.LimitType, ...amends }
-        if (Number(pence) > 0) this.show(RbpLimitExceeded, { ...limit, MaxAmount: Number(pence) / 100 }, { report })
+        const limit = { reason: Number(reason), isAmendment }
+        const report = { 'tpx.risk_based_payments.limit_type': limit.reason, ...amends }
+        if (Number(pence) > 0) this.show(RbpLimitExceeded, { ...limit, most: Number(pence) / 100 }, { report })
         else this.show(RbpLimitReached, limit, { report })
       },
       [`${journey}/rbp/defaultExceeded/:maxAmount`]: (pence: string) =>
-        void this.show(RbpDefaultExceeded, { MaxAmount: Number(pence) / 100, StandingOrder }),
+        void this.show(RbpDefaultExceeded, { most: Number(pence) / 100 }),
       [`${journey}/rbp/info`]: () =>
-        void this.show(
-          RbpInfo,
-          { SplashView: false },
-          { report: { 'tpx.risk_based_payments.splash': false, ...amends } },
-        ),
+        void this.show(RbpInfo, { isNews: false }, { report: { 'tpx.risk_based_payments.splash': false, ...amends } }),
     }
   }
 
   override listeners() {
     const explain = ({ viewModel }: InstanceType<typeof RbpLimitExceeded | typeof RbpLimitReached>) =>
-      explainLimits(viewModel.values.StandingOrder ? 'managepayment' : 'payormovemoney')
+      explainLimits(viewModel.values.isAmendment ? 'managepayment' : 'payormovemoney')
     this.hears(RbpLimitExceeded, { explain })
     this.hears(RbpLimitReached, { explain, leave: () => Navigation.redirectTo('accountlist') })
   }

@@ -20,8 +20,7 @@ import { flag, number } from '#screen/fields'
 import { html } from '#screen/markup'
 import { openConfiguredLink } from '#shell/links'
 
-// How much the society lets leave an account in a day. "StandingOrder" says that it is one that is being amended, and not a
-// payment.
+// How much the society lets leave an account in a day. What meets a limit is a payment, or the amendment of a standing order.
 
 interface FurtherMessage {
   title: string
@@ -94,8 +93,8 @@ const furtherRows = () =>
 const aside = (text: string) => BasicMessage.create({ binder: { message: text } })
 
 /** Those who are amending a standing order can't pay another way instead. */
-const furtherMessages = (other: string, { StandingOrder }: { StandingOrder: boolean | null }) =>
-  StandingOrder ? [whatAreLimits] : [waysToPay(other), whatAreLimits]
+const furtherMessages = (other: string, { isAmendment }: { isAmendment: boolean | null }) =>
+  isAmendment ? [whatAreLimits] : [waysToPay(other), whatAreLimits]
 
 const shared = { controller: LimitViewController, buttons: [] }
 
@@ -104,20 +103,20 @@ export const RbpLimitExceeded = noticeScreen({
   ...shared,
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.RiskBasedPayments.RbpLimitExceeded',
   titlebar: { title: 'Limit Error', leftBtn: 'back' },
-  model: model({ StandingOrder: flag(false), LimitType: number(0), MaxAmount: number(-1) }).computed('further', (m) =>
-    ['payee', 'account'].includes(concernOf(m.LimitType) ?? '')
-      ? furtherMessages(`Need to pay more than ${amount(m.MaxAmount, true)}?`, m)
+  model: model({ isAmendment: flag(false), reason: number(0), most: number(-1) }).computed('further', (m) =>
+    ['payee', 'account'].includes(concernOf(m.reason) ?? '')
+      ? furtherMessages(`Need to pay more than ${amount(m.most, true)}?`, m)
       : [],
   ),
   icon: 'large_bi_col_icon_warning_2_rgb',
   iconColour: 'orange-1',
-  heading: ({ LimitType }) =>
-    concernOf(LimitType) === 'account'
+  heading: ({ reason }) =>
+    concernOf(reason) === 'account'
       ? 'That amount is above the overall daily limit'
       : 'That amount is above the daily payment limit',
-  text: ({ LimitType, MaxAmount }) => {
-    const upTo = `You can set up payments to this account for up to ${amount(MaxAmount, true)} in the app today.`
-    return concernOf(LimitType) === 'account'
+  text: ({ reason, most }) => {
+    const upTo = `You can set up payments to this account for up to ${amount(most, true)} in the app today.`
+    return concernOf(reason) === 'account'
       ? `${upTo} ${becauseOfAccount}${OVERALL}.`
       : html`${upTo}<br><br>${becauseOfPayee}`
   },
@@ -129,31 +128,31 @@ export const RbpLimitReached = noticeScreen({
   ...shared,
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.RiskBasedPayments.RbpLimitReached',
   titlebar: { title: 'Limit Reached', leftBtn: 'back' },
-  model: model({ StandingOrder: flag(false), LimitType: number(0) })
-    .computed('whenAgain', ({ LimitType, StandingOrder }) => {
-      const concern = concernOf(LimitType)
+  model: model({ isAmendment: flag(false), reason: number(0) })
+    .computed('whenAgain', ({ reason, isAmendment }) => {
+      const concern = concernOf(reason)
       if (concern === 'account' || concern === 'blocked') return null
-      return StandingOrder
+      return isAmendment
         ? 'You can increase the payment amount to this account after midnight.'
         : 'You can set up more payments to this account after midnight.'
     })
     .computed('further', (m) =>
-      ['payee', 'account'].includes(concernOf(m.LimitType) ?? '')
+      ['payee', 'account'].includes(concernOf(m.reason) ?? '')
         ? furtherMessages('Need to set up a payment to this account today?', m)
         : [],
     ),
   icon: 'cross',
   iconColour: 'red-1',
-  heading: ({ StandingOrder }) =>
-    StandingOrder ? "You can't increase this amount today" : "You can't make this payment in the app today",
-  text: ({ LimitType, StandingOrder }) => {
-    switch (concernOf(LimitType)) {
+  heading: ({ isAmendment }) =>
+    isAmendment ? "You can't increase this amount today" : "You can't make this payment in the app today",
+  text: ({ reason, isAmendment }) => {
+    switch (concernOf(reason)) {
       case 'payee':
         return html`You have already reached the daily limit for the account you're paying.<br><br>${becauseOfPayee}`
       case 'account':
         return `You can set up more payments to this account after midnight. ${becauseOfAccount}${OVERALL}.`
       case 'blocked':
-        return StandingOrder
+        return isAmendment
           ? "You can't amend this standing order in the app today. This is to help keep your money safe."
           : "You can't make a payment to this account, your account does not allow this transaction."
       default:
@@ -161,7 +160,7 @@ export const RbpLimitReached = noticeScreen({
     }
   },
   items: () => [BasicMessage.create({ binder: { message: '{whenAgain}', hidden: '{!whenAgain}' } }), furtherRows()],
-  buttons: [{ text: ({ StandingOrder }) => (StandingOrder ? null : 'View my accounts'), event: 'leave' }],
+  buttons: [{ text: ({ isAmendment }) => (isAmendment ? null : 'View my accounts'), event: 'leave' }],
 })
 
 /** The amount is above what can be paid at once, though several payments would do. */
@@ -169,9 +168,9 @@ export const RbpDefaultExceeded = noticeScreen({
   ...shared,
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.RiskBasedPayments.RbpDefaultExceeded',
   titlebar: { title: 'Limit Information', leftBtn: 'back' },
-  model: model({ StandingOrder: flag(false), MaxAmount: number(-1) })
-    .computed('once', (m) => amount(m.MaxAmount, true))
-    .computed('twice', (m) => amount(2 * (m.MaxAmount ?? 0), true)),
+  model: model({ most: number(-1) })
+    .computed('once', (m) => amount(m.most, true))
+    .computed('twice', (m) => amount(2 * (m.most ?? 0), true)),
   icon: 'large_icon_info',
   heading: (m) => `You can pay up to ${m.once} in one go`,
   text: (m) => `To pay more than ${m.once} to this account, you'll have to set up multiple payments.`,
@@ -196,7 +195,7 @@ export const RbpLimitGuidance = noticeScreen({
   titlebar: { title: 'Limit Information', leftBtn: 'back' },
   model: model({ Limit: number(0), AvailableBalance: number() })
     .computed('further', ({ Limit }) =>
-      furtherMessages(`Need to pay more than ${amount(Limit)}?`, { StandingOrder: false }),
+      furtherMessages(`Need to pay more than ${amount(Limit)}?`, { isAmendment: false }),
     )
     .computed('isBalanceKnown', (m) => m.AvailableBalance !== null),
   icon: 'large_icon_info',
@@ -237,10 +236,10 @@ const keyPoints = [
 
 class LimitInfoViewModel extends model({
   /** Before the first payment on this phone, which can then go on. */
-  SplashView: flag(true),
+  isNews: flag(true),
 })
-  .computed('title', (m) => (m.SplashView ? 'Changes to daily payment limits' : 'What are daily payment limits?'))
-  .computed('introduction', (m) => (m.SplashView ? "Here's what's changed:" : "Here's a summary:")) {}
+  .computed('title', (m) => (m.isNews ? 'Changes to daily payment limits' : 'What are daily payment limits?'))
+  .computed('introduction', (m) => (m.isNews ? "Here's what's changed:" : "Here's a summary:")) {}
 
 const findOutMore = { titleText: FIND_OUT_MORE, handler: 'findOutMore' }
 
@@ -271,10 +270,10 @@ export const RbpInfo = screen({
             PrimaryButton.create({
               titleText: 'Continue to payment',
               handler: 'goOn',
-              binder: { hidden: '{!SplashView}' },
+              binder: { hidden: '{!isNews}' },
             }),
-            SecondaryButton.create({ ...findOutMore, binder: { hidden: '{!SplashView}' } }),
-            PrimaryButton.create({ ...findOutMore, binder: { hidden: '{SplashView}' } }),
+            SecondaryButton.create({ ...findOutMore, binder: { hidden: '{!isNews}' } }),
+            PrimaryButton.create({ ...findOutMore, binder: { hidden: '{isNews}' } }),
           ],
         }),
       ],

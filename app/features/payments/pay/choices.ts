@@ -48,7 +48,7 @@ class SelectFromViewController extends ViewController<ViewModel, { choose: [acco
 export const SelectFrom = screen({
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.SelectFrom',
   base: AutoScrollContainer,
-  model: model({ FromAccounts: list<AccountModel>() }),
+  model: model({ accounts: list<AccountModel>() }),
   controller: SelectFromViewController,
   titlebar: { title: 'Pay Or Move Money', leftBtn: 'backorcancel' },
   items: () => [
@@ -59,7 +59,7 @@ export const SelectFrom = screen({
           titleScreenReaderText: EDIT_FROM.labelScreenReaderText,
           itemTpl: AccountDetailRow,
           btnHandler: 'choose',
-          binder: { rowItems: '{FromAccounts}' },
+          binder: { rowItems: '{accounts}' },
         }),
       ],
     }),
@@ -95,11 +95,11 @@ export const SelectTo = screen({
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.SelectTo',
   base: AutoScrollContainer,
   model: model({
-    FromAccount: value<AccountModel>(),
+    from: value<AccountModel>(),
     kinds: list<PayeeType>(),
-    RcaEnabled: flag(true),
-    RbpEnabled: flag(false),
-  }).computed('PayeeTypes', ({ kinds }) => kinds?.map((data) => ({ data }))),
+    hasCardReader: flag(true),
+    hasLimits: flag(false),
+  }).computed('rows', ({ kinds }) => kinds?.map((data) => ({ data }))),
   controller: forwards(['changeSource', 'explainLimits'], { base: SelectToViewController }),
   titlebar: formTitlebar,
   items: () => [
@@ -111,7 +111,7 @@ export const SelectTo = screen({
               cls: 'item ccl-item',
               tpl: fromSummary,
               handler: 'changeSource',
-              binder: { data: '{FromAccount}' },
+              binder: { data: '{from}' },
             }),
           ],
         }),
@@ -120,16 +120,16 @@ export const SelectTo = screen({
           titleScreenReaderText: 'Select where you will be making a payment or transfer to',
           itemTpl: kindRow,
           btnHandler: 'choose',
-          binder: { rowItems: '{PayeeTypes}' },
+          binder: { rowItems: '{rows}' },
         }),
-        BasicMessage.create({ message: content('BACT0519'), binder: { hidden: '{RcaEnabled}' } }),
+        BasicMessage.create({ message: content('BACT0519'), binder: { hidden: '{hasCardReader}' } }),
         Html.create({
           html: content('BACT0515'),
           screenReaderText: `${textOf(content('BACT0515'))}. This will take you out of the Quillmarsh app`,
-          binder: { hidden: '{RbpEnabled}' },
+          binder: { hidden: '{hasLimits}' },
         }),
         Group.create({
-          binder: { hidden: '{!RbpEnabled}' },
+          binder: { hidden: '{!hasLimits}' },
           items: [
             Html.create({
               tag: 'p',
@@ -170,17 +170,17 @@ class SelectPayeeOrAccountViewController extends ViewController<
 
 class SelectPayeeOrAccountViewModel extends model({
   /** Existing payees or own accounts. */
-  PayeeType: number(PayeeType.ExistingPayee),
+  kind: number(PayeeType.ExistingPayee),
   payees: list<AccountModel | SinglePayeeModel>(),
   filterString: text(),
   filteredRecordCount: number(0),
-  RcaEnabled: flag(false),
+  hasCardReader: flag(false),
 })
-  .computed('listsPayees', (m) => m.PayeeType === PayeeType.ExistingPayee)
-  .computed('showAddPayee', (m) => m.listsPayees && m.RcaEnabled)
+  .computed('listsPayees', (m) => m.kind === PayeeType.ExistingPayee)
+  .computed('canAddPayee', (m) => m.listsPayees && m.hasCardReader)
   .computed('payeeTemplate', (m) => (m.listsPayees ? SelectPayeeRow : SelectAccountRow))
-  .computed('filtering', (m) => Boolean(m.filterString && m.filteredRecordCount))
-  .computed('filterNoResults', (m) => Boolean(m.filterString && !m.filteredRecordCount))
+  .computed('isFound', (m) => Boolean(m.filterString && m.filteredRecordCount))
+  .computed('isNotFound', (m) => Boolean(m.filterString && !m.filteredRecordCount))
   .computed('title', (m) => (m.listsPayees ? 'Select A Payee' : 'Select An Account')) {}
 
 export const SelectPayeeOrAccount = screen({
@@ -209,7 +209,7 @@ export const SelectPayeeOrAccount = screen({
         Html.create({
           tag: 'h2',
           cls: 'ccl-group-name',
-          binder: { html: '{filteredRecordCount} payees found', hidden: '{!filtering}' },
+          binder: { html: '{filteredRecordCount} payees found', hidden: '{!isFound}' },
         }),
         SimpleList.create({
           cls: 'ccl-sheet',
@@ -219,18 +219,18 @@ export const SelectPayeeOrAccount = screen({
             itemTpl: '{payeeTemplate}',
             filterText: '{filterString}',
             data: '{payees}',
-            hidden: '{filterNoResults}',
+            hidden: '{isNotFound}',
           },
           vcListeners: { itemtap: 'choose', recordsPassedFilter: 'countFound' },
         }),
         EmptyState.create({
           role: 'text',
-          binder: { title: "No payees matching '{filterString}' were found", hidden: '{!filterNoResults}' },
+          binder: { title: "No payees matching '{filterString}' were found", hidden: '{!isNotFound}' },
         }),
         SecondaryButton.create({
           titleText: 'Add a new payee',
           handler: 'addPayee',
-          binder: { hidden: '{!showAddPayee}' },
+          binder: { hidden: '{!canAddPayee}' },
         }),
       ],
     }),

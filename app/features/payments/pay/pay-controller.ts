@@ -205,7 +205,7 @@ export class PayController extends Journey {
     if (!others.length && isRestricted) return tellRestricted(restriction)
     if (isGiven || !others.length) return go(`selectTo/${isGiven ? fromAccountIndex : only!.AccountIndex}`, afresh)
     const pageName = isRestricted ? 'Payments.PayOrMoveMoney.SelectFrom.ServiceRestricted' : null
-    this.show(SelectFrom, { FromAccounts: sources }, { pageName })
+    this.show(SelectFrom, { accounts: sources }, { pageName })
   }
 
   async showSelectTo(fromAccountIndex: string): Promise<void> {
@@ -217,10 +217,10 @@ export class PayController extends Journey {
     Reports.cancelProcess(NEW_PAYEE)
     Reports.startProcess(PROCESS, SINGLE)
     this.show(SelectTo, {
-      FromAccount: payment.from,
+      from: payment.from,
       kinds: kindsFor(payment, hasCardReader()),
-      RcaEnabled: hasCardReader(),
-      RbpEnabled: Feature.isEnabled('RiskBasedPayments'),
+      hasCardReader: hasCardReader(),
+      hasLimits: Feature.isEnabled('RiskBasedPayments'),
     })
   }
 
@@ -246,7 +246,7 @@ export class PayController extends Journey {
   /** Once on each phone. */
   private showLimitsNews(): void {
     PhoneStorage.setPaymentLimitsInfoSeen(true).catch(() => {})
-    this.show(RbpInfo, { SplashView: true }, { report: { 'tpx.risk_based_payments.splash': true } })
+    this.show(RbpInfo, { isNews: true }, { report: { 'tpx.risk_based_payments.splash': true } })
   }
 
   private goToDestination(options?: NavigationOptions): void {
@@ -269,10 +269,10 @@ export class PayController extends Journey {
     this.show(
       SelectPayeeOrAccount,
       {
-        PayeeType: kind,
+        kind,
         payees: [...(isAccount ? payment.accounts : payment.payees!)],
         filterString: null,
-        RcaEnabled: hasCardReader(),
+        hasCardReader: hasCardReader(),
       },
       {
         pageName: `Payments.PayOrMoveMoney.${isAnyRestricted(payment.accounts) ? 'SelectPayeeOrAccount.ServiceRestricted' : page}`,
