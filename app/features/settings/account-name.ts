@@ -22,7 +22,7 @@ class AccountDescriptionRowViewModel extends model({
   accountIndex: number(),
   editing: flag(false),
 })
-  .computed('subtext', (m) => (m.accountNumber ? `${m.description} (${unbroken(m.accountNumber)})` : m.description))
+  .computed('subtext', (m) => (m.accountNumber ? `${m.description}\n(${unbroken(m.accountNumber)})` : m.description))
   .computed('resetText', (m) => m.customDescription && 'Reset')
   .computed('editScreenReaderText', (m) => `, ${accessibleAccountNumber(m.accountNumber)}`)
   .checks(

@@ -37,6 +37,7 @@ export const optionFor = ({ AccountIndex, AccountDescription, AccountNumber }: A
 
 const account = (options: string) =>
   dropdown([], {
+    cls: 'tap-stash-account',
     displayKey: 'text',
     accessibilityTextKey: 'accessibilityText',
     placeholderText: 'Add...',
