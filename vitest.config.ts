@@ -47,7 +47,6 @@ export default defineConfig({
         name: 'features',
         include: [FEATURES],
         isolate: false,
-
         setupFiles: 'app/features/afresh-fixture.ts',
       }),
       {

@@ -139,12 +139,12 @@ function stop(): void {
 function setIdleTimers(untilEnd: number, untilWarning: number): void {
   const { removeTimers, setActivityTimer, setActivityWarningTimer } = qmPlugins.timeoutPlugin
   removeTimers()
-  setActivityTimer(untilEnd, handleTimerTask)
-  setActivityWarningTimer(untilWarning, handleTimerTask)
+  setActivityTimer(untilEnd, onIdle)
+  setActivityWarningTimer(untilWarning, onIdle)
 }
 
 /** One that was on its way when the session ended has nothing left to end. */
-function handleTimerTask(timer: 'logoutTimer' | 'popupTimer'): void {
+function onIdle(timer: 'logoutTimer' | 'popupTimer'): void {
   if (!SessionTimers.isTiming()) return
   if (timer === 'logoutTimer') timeOut(true)
   if (timer === 'popupTimer') warn()
@@ -185,8 +185,8 @@ function catchUp(): void {
   if (untilLimit > 0 && untilEnd > 0) {
     sessionLimit.delay(untilLimit)
     keepAlive.delay(Math.max(0, timeouts.extendSession - (now - (lastCall ?? 0))))
-    qmPlugins.timeoutPlugin.setActivityTimer(untilEnd, handleTimerTask)
-    if (untilWarning > 0) qmPlugins.timeoutPlugin.setActivityWarningTimer(untilWarning, handleTimerTask)
+    qmPlugins.timeoutPlugin.setActivityTimer(untilEnd, onIdle)
+    if (untilWarning > 0) qmPlugins.timeoutPlugin.setActivityWarningTimer(untilWarning, onIdle)
     else warn()
   } else if (SessionState.getState() === Welcome && !isBusy) MemberSession.restartApp()
   else timeOut(true)

@@ -9,10 +9,10 @@ export class InterestTaxPaidController extends Journey {
   override readonly showViewsInSubContainer = 'ifChild'
 
   override routes() {
-    return { interestandtax: this.showInterestAndTaxDetailsView }
+    return { interestandtax: this.showInterestAndTax }
   }
 
-  async showInterestAndTaxDetailsView(): Promise<void> {
+  async showInterestAndTax(): Promise<void> {
     const view = this.present(InterestTaxPaid)
     await fillAndReport(view, Accounts.getInterestAndTax(), (answer) => ({ statement: wholeStatement(answer) }))
   }

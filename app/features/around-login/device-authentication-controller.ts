@@ -32,7 +32,7 @@ export class DeviceAuthenticationController extends BaseStartupController {
   private flow: DeviceFlow = 'customer'
 
   override routes() {
-    return { manageDevices: this.showDevices, successView: this.showSuccessView }
+    return { manageDevices: this.showDevices, successView: this.showDeregistered }
   }
 
   override listeners() {
@@ -139,7 +139,7 @@ export class DeviceAuthenticationController extends BaseStartupController {
     if (!isTrue || !isDone(devices)) throw outcome.failure
   }
 
-  showSuccessView(): void {
+  showDeregistered(): void {
     this.show(Deregistered, {}, { pageName: `${this.flow}.managedevices.deregistercomplete.success` })
   }
 }

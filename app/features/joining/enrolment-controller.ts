@@ -62,9 +62,9 @@ export class EnrolmentController extends BaseStartupController {
     return {
       startenrolment: this.startEnrolment,
       startEnrolmentForRegistration: this.startEnrolmentForRegistration,
-      selectAuthFactor: withOptions((options) => this.showSelectAuthFactor(options)),
-      authenticatePassnumber: withOptions((options) => this.showPassnumberView(options)),
-      authenticateRca: withOptions((options) => this.showRcaView(options)),
+      selectAuthFactor: withOptions((options) => this.showChoice(options)),
+      authenticatePassnumber: withOptions((options) => this.showPassnumber(options)),
+      authenticateRca: withOptions((options) => this.showCardReader(options)),
       passnumberBlocked: withOptions((options) => void this.show(PassnumberBlocked, rcaEnabled(options))),
       noMobileNumber: withOptions((options) => void this.present(NoMobileNumber, rcaEnabled(options))),
       forgottenPassnumber: withOptions((options) => void this.show(ForgottenPassnumber, rcaEnabled(options))),
@@ -74,7 +74,7 @@ export class EnrolmentController extends BaseStartupController {
   }
 
   override steps() {
-    return { authenticateOtp: this.showOtpView }
+    return { authenticateOtp: this.showCodeEntry }
   }
 
   override listeners() {
@@ -168,7 +168,7 @@ export class EnrolmentController extends BaseStartupController {
     } else opens(Rca ? 'enrolment/authenticateRca' : 'enrolment/noMobileNumber', 'controller')()
   }
 
-  private showSelectAuthFactor(options: Options): void {
+  private showChoice(options: Options): void {
     const { Passnumber, Rca } = enrolmentMethods(options)
     this.show(
       SelectAuthFactor,
@@ -189,7 +189,7 @@ export class EnrolmentController extends BaseStartupController {
 
   // By passnumber and a code
 
-  private showPassnumberView(options: Options): void {
+  private showPassnumber(options: Options): void {
     this.show(AuthenticatePassnumber, askForDigits(options.PassnumberFactorDetails!.Positions))
     warn(options)
   }
@@ -208,7 +208,7 @@ export class EnrolmentController extends BaseStartupController {
     opens('enrolment/authenticateOtp', 'current')()
   }
 
-  private showOtpView(): void {
+  private showCodeEntry(): void {
     this.show(AuthenticateOTP, { oneTimeCode: null }).viewModel.clearValidationErrors()
   }
 
@@ -241,7 +241,7 @@ export class EnrolmentController extends BaseStartupController {
 
   // By card reader
 
-  private showRcaView(options: Options): void {
+  private showCardReader(options: Options): void {
     this.show(AuthenticateWithRca, { ...offerCards(options.RcaFactorDetails?.Cards ?? []), passcode: null })
     warn(options)
   }

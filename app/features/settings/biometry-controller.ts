@@ -32,7 +32,7 @@ export class BiometryController extends Journey {
   }
 
   override steps() {
-    return { 'activatetouchidfailure/:errorId': this.showActivateTouchIdFailure }
+    return { 'activatetouchidfailure/:errorId': this.showFailure }
   }
 
   override listeners(): void {
@@ -72,7 +72,7 @@ export class BiometryController extends Journey {
     this.showSaved(() => Navigation.redirectTo('accountlist', null), savedOn(...done))
   }
 
-  showActivateTouchIdFailure(errorId: string): void {
+  showFailure(errorId: string): void {
     const message = getMessage<string>(errorId)
     const { config, titlebarConfig } = message
     const isTitled = titlebarConfig?.title || errorId === 'M347'
