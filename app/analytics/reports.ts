@@ -1,5 +1,6 @@
 import { getViewportSize, isPortrait } from '#ccl/viewport-size'
-import { Authentication, Device } from '#framework/external'
+import { Authentication } from '#framework/external'
+import { isIPhone } from '#framework/platform'
 import { session } from '#framework/session'
 import type { ValidationError } from '#framework/view-model'
 import { type AnalyticsData, type CookieChoices, CrashLog } from '#phone/external'
@@ -275,7 +276,7 @@ function baseData(pageName: string | null, previous: string | null, preferences:
     'tpx.qmx_user.qmx_authentication_status': authenticationStatus(),
     'tpx.page.pageInfo.qmx_page_responsive_state': getViewportSize(),
     ...present({
-      ...(Device.information().platform === 'iOS' && {
+      ...(isIPhone() && {
         'tpx.qmx_user.qmx_biometric_capability': qmPlugins.biometry.type,
         'tpx.qmx_user.qmx_biometric_status': biometryActivated,
         'tpx.qmx_user.qmx_rca_eligibility': cardReaderEligibility(),

@@ -1,7 +1,7 @@
+import { isAndroid } from '#framework/platform'
 import './accessibility.css'
 import { followTextZoom } from '#ccl/text-zoom'
 import { display } from '#framework/display'
-import { Device } from '#framework/external'
 import type { Component } from '#screen/component'
 import { qmPlugins } from './plugins'
 
@@ -20,8 +20,6 @@ let slideDuration = 0
 let active: Component | null = null
 /** Those that have changed to the layout that a screen reader can follow. */
 const adapted = new Set<Component>()
-
-const isAndroid = () => Device.information().platform === 'Android'
 
 /**
  * Follows the phone's screen reader. While one runs the page scrolls as a whole and nothing in it by itself, components

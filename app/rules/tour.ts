@@ -1,4 +1,4 @@
-import { Device } from '#framework/external'
+import { isIPhone } from '#framework/platform'
 import { session } from '#framework/session'
 import { type TourPage, type TourSet, tour } from './tour-pages'
 
@@ -8,7 +8,7 @@ const sets: Record<string, TourSet> = { fullTour: tour.fullTourSet, newTour: tou
 export function tourNamed(kind: string): { title: string; pageList: readonly number[] } | null {
   const set = sets[kind]
   if (!set) return null
-  const system = Device.information().platform === 'iOS' ? 'ios' : 'android'
+  const system = isIPhone() ? 'ios' : 'android'
   return { title: set.title, pageList: set[system] }
 }
 

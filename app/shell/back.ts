@@ -1,5 +1,5 @@
-import { Device } from '#framework/external'
 import { Navigation, navigationHistory } from '#framework/navigation'
+import { isAndroid } from '#framework/platform'
 import { showMessage } from '#messages/show'
 import { LoadingIndicator } from '#phone/loading-indicator'
 import { qmPlugins } from '#phone/plugins'
@@ -33,9 +33,8 @@ export function goBack(force = false): void {
 
 /** The accounts: on Android the phone's own, with nothing of the application's before them. */
 function goHome(): void {
-  const isAndroid = Device.information().platform === 'Android'
-  if (isAndroid) qmPlugins.nativeView.showNative()
-  Navigation.redirectTo(isAndroid ? 'blankview?enteringFromNative=true' : 'accountlist', 'right', afresh)
+  if (isAndroid()) qmPlugins.nativeView.showNative()
+  Navigation.redirectTo(isAndroid() ? 'blankview?enteringFromNative=true' : 'accountlist', 'right', afresh)
 }
 
 export function showLogOutPopup(): void {

@@ -1,6 +1,6 @@
-import { Device } from '#framework/external'
 import { Feature } from '#framework/feature'
 import { Navigation } from '#framework/navigation'
+import { isAndroid } from '#framework/platform'
 import type { Failure } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { fetchMessage, showMessage } from '#messages/show'
@@ -224,10 +224,6 @@ function openAfresh(route: string): void {
 /** The service can do little at the moment, or may not do much for this member. */
 function isRestricted(): boolean {
   return Boolean(session.getStandInProcessActivated() || session.getUnSanctionsPending())
-}
-
-function isAndroid(): boolean {
-  return Device.information().platform === 'Android'
 }
 
 /** Says whether the phone has a screen of its own for this. */

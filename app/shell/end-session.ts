@@ -1,9 +1,9 @@
 import { Logout } from '#api/security/logout'
 import { globalActionableSuccessOverlay } from '#ccl/globals'
 import { destroyGlobalViews } from '#framework/controller'
-import { Device } from '#framework/external'
 import { forgetOpenDialogs } from '#framework/message'
 import { Navigation } from '#framework/navigation'
+import { isIPhone } from '#framework/platform'
 import { session } from '#framework/session'
 import { qmPlugins } from '#phone/plugins'
 import { Menus } from './menus'
@@ -53,7 +53,7 @@ export function dismissAll(): void {
   const { biometry, cardProvisioner, datePicker, dialogs, loadingScreen, medallia, nativeView, picker } = qmPlugins
   datePicker.hide()
   picker.hide()
-  if (Device.information().platform === 'iOS') cardProvisioner.hide()
+  if (isIPhone()) cardProvisioner.hide()
   medallia?.closeEngagement()
   globalActionableSuccessOverlay().hideOverlay()
   loadingScreen.hide()

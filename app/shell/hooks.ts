@@ -6,6 +6,7 @@ import * as library from '#ccl/external'
 import { formMask } from '#ccl/globals'
 import * as framework from '#framework/external'
 import { Navigation } from '#framework/navigation'
+import { isAndroid } from '#framework/platform'
 import { failures } from '#messages/failures'
 import { inLine, showInvalid } from '#messages/invalid'
 import { showMessage } from '#messages/show'
@@ -108,7 +109,7 @@ export function handInHooks(): void {
     DatePicker: datePicker,
     Mask,
     // Android leaves it down when the application moves the focus by itself.
-    Keyboard: { show: () => framework.Device.information().platform === 'Android' && keyboard.show() },
+    Keyboard: { show: () => isAndroid() && keyboard.show() },
     FieldMessage: { showInvalid, inLine },
     Picker: picker,
     SlideNav: {

@@ -1,6 +1,6 @@
 import { dismissTopModal } from '#ccl/component/layout/modal'
-import { Device } from '#framework/external'
 import { navigationHistory } from '#framework/navigation'
+import { isAndroid } from '#framework/platform'
 import { Accessibility } from '#phone/accessibility'
 import { LoadingIndicator } from '#phone/loading-indicator'
 import { qmPlugins } from '#phone/plugins'
@@ -12,7 +12,7 @@ import { Menus } from './menus'
 export function followPhone(): void {
   document.addEventListener('backbutton', answerBackButton)
   for (const event of ['showkeyboard', 'hidekeyboard']) document.addEventListener(event, () => app.fire(event))
-  if (Device.information().platform === 'Android') {
+  if (isAndroid()) {
     qmPlugins.keyboard.onKeyboardVisibleChange(({ open }) => {
       document.dispatchEvent(new Event(open ? 'showkeyboard' : 'hidekeyboard'))
     })

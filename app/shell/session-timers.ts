@@ -1,7 +1,7 @@
 import { Reports } from '#analytics/reports'
 import { Logout } from '#api/security/logout'
 import { DelayedTask } from '#framework/delayed-task'
-import { Device } from '#framework/external'
+import { isAndroid } from '#framework/platform'
 import { APIFactory } from '#framework/requests/factory'
 import type { Failure, ResponseStatus } from '#framework/requests/failure'
 import { showMessage } from '#messages/show'
@@ -190,8 +190,4 @@ function catchUp(): void {
     else warn()
   } else if (SessionState.getState() === Welcome && !isBusy) MemberSession.restartApp()
   else timeOut(true)
-}
-
-function isAndroid(): boolean {
-  return Device.information().platform === 'Android'
 }

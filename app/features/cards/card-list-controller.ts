@@ -1,8 +1,8 @@
 import { Reports } from '#analytics/reports'
 import { Cards } from '#api/accounts/cards'
 import { globalSuccessOverlay } from '#ccl/globals'
-import { Device } from '#framework/external'
 import { Feature } from '#framework/feature'
+import { isIPhone } from '#framework/platform'
 import { CallCancelled, codeOf, errorWillCauseRedirect } from '#framework/requests/failure'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
@@ -142,7 +142,7 @@ async function loadCards() {
 
 /** The cards with what the member may do with each. */
 function cardsOf({ Cards, CustomerName }: CardListModel) {
-  const isApple = Device.information().platform === 'iOS'
+  const isApple = isIPhone()
   const [applePay, googlePay, googlePayCC, gamblingBlock] = (
     ['ApplePay', 'GooglePay', 'GooglePayCC', 'GamblingBlock'] as const
   ).map(Feature.isEnabled)

@@ -1,3 +1,4 @@
+import { isAndroid, isIPhone } from '#framework/platform'
 import './card-list.css'
 import { userAction } from '#analytics/records'
 import { Reports } from '#analytics/reports'
@@ -14,7 +15,7 @@ import { Config } from '#ccl/config'
 import { CardListItem, type CardRow } from '#ccl/markup/cards'
 import { row } from '#ccl/markup/row'
 import { contentText } from '#framework/cms'
-import { Device, Mask } from '#framework/external'
+import { Mask } from '#framework/external'
 import { screen } from '#framework/screen'
 import { forwards, ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
@@ -42,7 +43,7 @@ export class CardDetailsListItemViewModel extends CardDetailsViewModel.with({
       : m.IsEligibleForGooglePay && !m.IsAlreadyAddedToGooglePay,
   )
   .computed('walletText', (m) => {
-    if (Device.information().platform === 'Android') return m.IsAlreadyAddedToGooglePay ? 'Added to Google Pay' : null
+    if (isAndroid()) return m.IsAlreadyAddedToGooglePay ? 'Added to Google Pay' : null
     if (!m.IsEligibleForApplePay || m.PhoneProvisioningAvailable) return null
     return m.WatchProvisioningAvailable
       ? 'You can add this card to your Apple Watch too'
@@ -57,7 +58,7 @@ export class CardDetailsListItemViewModel extends CardDetailsViewModel.with({
 
 const leadsOn = (title: string) => row({ title, end: arrow(), cls: 'ccl-row-plain' })
 
-const wallet = () => (Device.information().platform === 'iOS' ? 'Apple Wallet' : 'Google Wallet')
+const wallet = () => (isIPhone() ? 'Apple Wallet' : 'Google Wallet')
 
 /** One card's details, and what can be done with it. Only the card in front can be tapped: the list's screen answers. */
 export const CardDetailsListItem = screen({

@@ -1,4 +1,4 @@
-import { Device } from '#framework/external'
+import { isIPhone } from '#framework/platform'
 import { codedFailure } from '#framework/requests/failure'
 import { type AppleWallet, qmPlugins } from '#phone/plugins'
 
@@ -81,4 +81,4 @@ const google: Wallet = {
 }
 
 /** The wallet of this phone. */
-export const wallet = (): Wallet => (Device.information().platform === 'iOS' ? apple : google)
+export const wallet = (): Wallet => (isIPhone() ? apple : google)

@@ -1,7 +1,7 @@
 import { Reports } from '#analytics/reports'
 import { Security } from '#api/consent/security'
-import { Device } from '#framework/external'
 import { Navigation } from '#framework/navigation'
+import { isIPhone } from '#framework/platform'
 import { codeOf } from '#framework/requests/failure'
 import type { ScreenClass, View } from '#framework/screen'
 import { session } from '#framework/session'
@@ -91,7 +91,7 @@ export class LoginController extends ConsentStartupController {
     // The session may have ended meanwhile.
     if (!SessionState.getGuidAuthenticated()) return
     // On other phones, the member's own next login makes the new fingers or faces count.
-    if (this.biometrics.hasChanged && Device.information().platform === 'iOS') qmPlugins.biometry.update()
+    if (this.biometrics.hasChanged && isIPhone()) qmPlugins.biometry.update()
     SessionState.setState(SessionState.states.CustAuthLoggedIn)
     const isFace = type === 'TouchID' && qmPlugins.biometry.type === 'face'
     Reports.setEvent({ name: 'logon', type: isFace ? 'faceid' : type.toLowerCase() })

@@ -3,8 +3,8 @@ import { Reports } from '#analytics/reports'
 import { Communication } from '#api/communication/communication'
 import { content, contentText } from '#framework/cms'
 import { done } from '#framework/done'
-import { Device } from '#framework/external'
 import { locationFollows, Navigation, navigationHistory } from '#framework/navigation'
+import { isAndroid, isIPhone } from '#framework/platform'
 import { CallCancelled, type Failure, statusFailure } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { beginVisit, onThisRoute } from '#framework/visit'
@@ -77,7 +77,7 @@ export class HelpController extends Journey {
 
   /** On Android, Back leads from the help to the accounts when there is nothing else before it. */
   override customHandleBackButton(): boolean {
-    const isLast = Device.information().platform === 'Android' && !navigationHistory.previous
+    const isLast = isAndroid() && !navigationHistory.previous
     const leadsHome = isLast && SessionState.getAuthenticated()
     if (leadsHome) Navigation.redirectTo('accountlist', 'left', afresh)
     return leadsHome
@@ -164,7 +164,7 @@ export class HelpController extends Journey {
     const opened = () => {}
     const openWebsite = () => openUrlInNewWindow(contentText('BACT0334'))
     if (!showLivePerson) return openWebsite()
-    if (Device.information().platform === 'iOS') return showLivePerson(opened, openWebsite, ENTRY_POINT)
+    if (isIPhone()) return showLivePerson(opened, openWebsite, ENTRY_POINT)
     const token = await onThisRoute(Communication.getChatToken().catch(() => null))
     if (!token) return openWebsite()
     const [canary, customerNumber] = [session.getCanary(), session.getCustomerNumber()]

@@ -2,7 +2,7 @@ import { Reports } from '#analytics/reports'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { Carousel } from '#ccl/component/navigation/carousel'
-import { Device } from '#framework/external'
+import { isAndroid } from '#framework/platform'
 import { screen, TabIndex } from '#framework/screen'
 import { session } from '#framework/session'
 import { ViewController } from '#framework/view-controller'
@@ -18,7 +18,7 @@ const PICTURES = 'resources/images/tour/'
 const widths = { large: 960, medium: 600 } as const
 
 function drawPage({ title, caption, altText, image }: TourPage) {
-  const picture = (Device.information().platform === 'Android' && image.android) || image.defaultOS
+  const picture = (isAndroid() && image.android) || image.defaultOS
   const larger = (['large', 'medium'] as const).filter((size) => picture[size])
   return html`
     <div class="tour-item">

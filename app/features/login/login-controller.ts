@@ -2,6 +2,7 @@ import { buildServiceMessageData } from '#analytics/records'
 import { Security } from '#api/security/security'
 import { Device } from '#framework/external'
 import { Navigation, navigationHistory } from '#framework/navigation'
+import { isAndroid } from '#framework/platform'
 import { codeOf, type Failure } from '#framework/requests/failure'
 import type { ScreenClass, View } from '#framework/screen'
 import { session } from '#framework/session'
@@ -100,8 +101,7 @@ export class LoginController extends BaseStartupController {
 
   /** On Android the phone has its own answer to Back on the login screen. What lies over that only closes. */
   override customHandleBackButton(): boolean {
-    const isAndroid = Device.information().platform === 'Android'
-    if (!isAndroid || navigationHistory.current?.url === FORGOTTEN) return false
+    if (!isAndroid() || navigationHistory.current?.url === FORGOTTEN) return false
     qmPlugins.nativeView.handleNativeLoginBackButton()
     return true
   }

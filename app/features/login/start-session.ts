@@ -6,7 +6,7 @@ import { Communication } from '#api/communication/communication'
 import { Customer } from '#api/customer/customer'
 import { Payments } from '#api/payments/payments'
 import { done } from '#framework/done'
-import { Device } from '#framework/external'
+import { isIPhone } from '#framework/platform'
 import { session } from '#framework/session'
 import type { LoginResponseModel } from '#model/security/login'
 import { qmPlugins } from '#phone/plugins'
@@ -59,7 +59,7 @@ export function reportLogin(type: LoginType): void {
 
 /** Makes the fingers or faces count that are enrolled on the phone now. Where the service refuses, the member sets up anew. */
 export async function renewBiometricKey(): Promise<void> {
-  if (Device.information().platform === 'iOS') return qmPlugins.biometry.update()
+  if (isIPhone()) return qmPlugins.biometry.update()
   const key = await newBiometricKey()
   if (!key) return
   try {

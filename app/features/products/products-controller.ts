@@ -1,8 +1,8 @@
 import { Reports } from '#analytics/reports'
 import { Customer } from '#api/customer/customer'
 import { Applications } from '#api/products/applications'
-import { Device } from '#framework/external'
 import { Navigation } from '#framework/navigation'
+import { isAndroid } from '#framework/platform'
 import type { Failure } from '#framework/requests/failure'
 import type { View } from '#framework/screen'
 import { session } from '#framework/session'
@@ -90,8 +90,7 @@ export class ProductsController extends Journey {
 
   /** On Android, the phone's own button leads from the tab to the accounts. */
   override customHandleBackButton(): boolean {
-    const isAndroid = Device.information().platform === 'Android'
-    if (isAndroid) Navigation.redirectTo('accountlist', 'left', { clearHistory: true, forceLeave: true })
-    return isAndroid
+    if (isAndroid()) Navigation.redirectTo('accountlist', 'left', { clearHistory: true, forceLeave: true })
+    return isAndroid()
   }
 }

@@ -1,6 +1,6 @@
 import { display } from '#framework/display'
 import { done } from '#framework/done'
-import { Device } from '#framework/external'
+import { isAndroid } from '#framework/platform'
 import type { View } from '#framework/screen'
 import { fetchMessage, showMessage } from '#messages/show'
 import { type BiometryFailure, qmPlugins } from '#phone/plugins'
@@ -14,7 +14,7 @@ const FIRST_LOOK = 300
 export type BiometryKind = 'face' | 'touch' | 'android'
 
 export function biometryKind(): BiometryKind {
-  if (Device.information().platform === 'Android') return 'android'
+  if (isAndroid()) return 'android'
   return qmPlugins.biometry.type === 'face' ? 'face' : 'touch'
 }
 

@@ -1,4 +1,4 @@
-import { Device } from '#framework/external'
+import { isIPhone } from '#framework/platform'
 
 const website = 'https://www.quillmarsh.example'
 const onlineBank = 'https://onlinebanking.quillmarsh.example'
@@ -35,7 +35,7 @@ export const Config = {
       AuthUiWebroot: 'https://authorise.quillmarsh.example/' satisfies `${string}/`,
       /** The application's own page in the phone's store. */
       get AppStore() {
-        return Device.information().platform === 'iOS'
+        return isIPhone()
           ? 'https://apps.apple.com/gb/app/tallyport'
           : 'https://play.google.com/store/apps/details?id=example.quillmarsh.tallyport'
       },

@@ -3,8 +3,9 @@ import { value, type Wording } from '#screen/fields'
 import { Markup, textOf } from '#screen/markup'
 import { display } from './display'
 import { done } from './done'
-import { Device, Dialogs, Mask } from './external'
+import { Dialogs, Mask } from './external'
 import { oneAtATime } from './one-at-a-time'
+import { isAndroid } from './platform'
 import type { View } from './screen'
 import { ViewModel } from './view-model'
 
@@ -136,7 +137,7 @@ export function displayAlertDialog(config: MessageConfig): void {
 function displayConfirmDialog(config: MessageConfig): void {
   const { title, text, primaryButton, secondaryButton, dismissedAs = 'secondaryButton' } = config
   // Android's dialogs have three places; the one in the middle stays empty.
-  const gap = Device.information().platform === 'Android' ? [null] : []
+  const gap = isAndroid() ? [null] : []
   const buttons = [secondaryButton, ...gap, primaryButton]
   const answer = unlessForgotten((position: number) =>
     press(position === 0 ? config[dismissedAs] : buttons[position - 1]),
