@@ -4,15 +4,13 @@ import { Navigation } from '#framework/navigation'
 import { isIPhone } from '#framework/platform'
 import { codeOf } from '#framework/requests/failure'
 import type { ScreenClass, View } from '#framework/screen'
-import { session } from '#framework/session'
 import { showMessage } from '#messages/show'
 import { qmPlugins } from '#phone/plugins'
 import { loginMethods } from '#rules/authentication'
 import { getAuthorisationInfo } from '#rules/consent-words'
 import { SessionState } from '#shell/session-state'
 import { BiometricProof } from '../shared/biometrics'
-import { offerCards } from '../shared/card-reader'
-import { LoginProof, type LoginType } from '../shared/login-proof'
+import { LoginProof, type LoginType, loginData, offeredCards } from '../shared/login-proof'
 import { askForDigits } from '../shared/passnumber-entry'
 import { announced } from './authorisation'
 import { ForgottenPassnumberRcaEnabled, PassnumberLocked } from './card-reader-login'
@@ -98,8 +96,3 @@ export class LoginController extends ConsentStartupController {
     await this.goToNextStage()
   }
 }
-
-/** What the service offered this phone to log in with. */
-const loginData = () => session.get('LoginOrEnrolmentSignedData')!
-
-const offeredCards = () => offerCards(loginData().RcaFactorDetails!.Cards)

@@ -113,6 +113,7 @@ export class EnrolmentController extends BaseStartupController {
     switch (codeOf(error)) {
       case 'M491': {
         const { ChannelLockDuration: minutes } = (responseData ?? {}) as { ChannelLockDuration?: number }
+        // The service counts the minute that has begun.
         return this.showChannelLockErrorPage(minutes === 31 ? 30 : minutes)
       }
       case 'M497': {

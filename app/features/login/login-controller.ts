@@ -5,7 +5,6 @@ import { Navigation, navigationHistory } from '#framework/navigation'
 import { isAndroid } from '#framework/platform'
 import { codeOf, type Failure } from '#framework/requests/failure'
 import type { ScreenClass, View } from '#framework/screen'
-import { session } from '#framework/session'
 import { fetchMessage, showMessage } from '#messages/show'
 import { FactorUnavailableReason } from '#model/enums/security'
 import { LoginResponseModel } from '#model/security/login'
@@ -24,8 +23,7 @@ import { redirectToRegistration } from '#shell/links'
 import { SessionState } from '#shell/session-state'
 import { startUp } from '#shell/start-up'
 import { BiometricProof } from '../shared/biometrics'
-import { offerCards } from '../shared/card-reader'
-import { LoginProof, type LoginType } from '../shared/login-proof'
+import { LoginProof, type LoginType, loginData, offeredCards } from '../shared/login-proof'
 import { askForDigits } from '../shared/passnumber-entry'
 import type { LoginJourney, RcaLoginViewModel } from './card-reader-login'
 import { ForgottenPassnumberRcaEnabled } from './forgotten-passnumber-rca-enabled'
@@ -279,8 +277,3 @@ export class LoginController extends BaseStartupController {
 }
 
 const sessionStart = later(() => import('./start-session'))
-
-/** What the service offered this phone to log in with. */
-const loginData = () => session.get('LoginOrEnrolmentSignedData')!
-
-const offeredCards = () => offerCards(loginData().RcaFactorDetails!.Cards)

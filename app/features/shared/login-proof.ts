@@ -1,11 +1,17 @@
 import type { LoginOption } from '#api/security/security'
 import { Mask } from '#framework/external'
 import type { View } from '#framework/screen'
+import { session } from '#framework/session'
 import type { EncryptedBlocks } from '#phone/plugins'
 import { encrypted, loginAnswers } from './answers'
 import type { BiometricProof } from './biometrics'
-import { type CardReaderViewModel, readerAnswer } from './card-reader'
+import { type CardReaderViewModel, offerCards, readerAnswer } from './card-reader'
 import { type PassnumberEntryViewModel, takeDigits, wipeDigits } from './passnumber-entry'
+
+/** What the service offered this phone to log in with. */
+export const loginData = () => session.get('LoginOrEnrolmentSignedData')!
+
+export const offeredCards = () => offerCards(loginData().RcaFactorDetails!.Cards)
 
 /** How a member has proved who they are. The card reader is one way, whatever brings them to it. */
 export type LoginType = 'Passnumber' | 'RCA' | 'TouchID'
