@@ -5,32 +5,32 @@ import { hook } from '#screen/hook'
 export const PromptActions = hook<{
   /** Everything that a prompt can lead to, in the order of the table. */
   destinations(): string[] | Promise<string[]>
-}>('Quillmarsh.helper.Campaigns.PromptActionHelper')
+}>('Quillmarsh.api.external.PromptActions')
 
 export const DeviceInfo = hook<{
   /** 1 portrait, 2 landscape. */
   deviceOrientationType(): number
   /** 1 small, 2 medium, 3 large. */
   viewPortType(): number
-}>('Quillmarsh.helper.DeviceInfoHelper')
+}>('Quillmarsh.api.external.DeviceInfo')
 
 export const BackButton = hook<{
   /** One step back in the history; with force also while a screen is still to come. */
   goBack(force: boolean): void
-}>('Quillmarsh.helper.NavigationHelper')
+}>('Quillmarsh.api.external.BackButton')
 
 export const Links = hook<{
   /** The root of the society's authorisation pages, with a slash at its end. */
   authUiWebroot(): string
-}>('Quillmarsh.Config')
+}>('Quillmarsh.api.external.Links')
 
 export const RequestHandler = hook<{
   /** The address that this one leads on to. */
   followSingleRedirect(url: string): Promise<string>
-}>('qmPlugins.requestHandler')
+}>('Quillmarsh.api.external.RequestHandler')
 
 export const FeatureFlags = hook<{ getFlag(key: string, otherwise: boolean): Promise<boolean> }>(
-  'qmPlugins.featureFlags',
+  'Quillmarsh.api.external.FeatureFlags',
 )
 
-export const System = hook<{ openInBrowser(url: string): void }>('qmPlugins.system')
+export const System = hook<{ openInBrowser(url: string): void }>('Quillmarsh.api.external.System')

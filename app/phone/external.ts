@@ -34,19 +34,19 @@ export const MemberSession = hook<{
   restartAppTimeout(): void
   /** Closes whatever lies over the screen: dialogs, pickers, the menu, screens of the phone. */
   dismissAll(): void
-}>('Quillmarsh.helper.Security.EndSessionHelper')
+}>('Quillmarsh.phone.external.MemberSession')
 
 export const ConsentSession = hook<{
   redirectWithErrorTokenAndTidyUp(code: ErrorTokenCode): void
   redirectToAuthUiBrowserAndTidyUp(): void
   tidyUp(): void
-}>('Quillmarsh.helper.Security.EndSessionHelperCa')
+}>('Quillmarsh.phone.external.ConsentSession')
 
 export const SessionTimers = hook<{
   resetTimers(): void
   /** Keeps the server's session open; a failure ends it. */
   extendSession(): void
-}>('Quillmarsh.helper.TimeoutHelper')
+}>('Quillmarsh.phone.external.SessionTimers')
 
 export const Links = hook<{
   openConfiguredLink(key: ConfiguredLink): void
@@ -54,9 +54,9 @@ export const Links = hook<{
   openUrlInNewWindow(url: string, messageCode?: string | null, beforeOpening?: () => void): void
   /** Leaves an address such as "tel:" to the phone. */
   openInSystem(url: string): void
-}>('Quillmarsh.helper.NavigationHelper')
+}>('Quillmarsh.phone.external.Links')
 
 /** What lies over the screen and must go before a failure is told. */
-export const Overlays = hook<{ hideLoadingScreen(): void; hideSlideMenu(): void }>('Quillmarsh.helper.Overlays')
+export const Overlays = hook<{ hideLoadingScreen(): void; hideSlideMenu(): void }>('Quillmarsh.phone.external.Overlays')
 
-export const CrashLog = hook<{ log(text: string): void }>('Quillmarsh.crashLog')
+export const CrashLog = hook<{ log(text: string): void }>('Quillmarsh.phone.external.CrashLog')
