@@ -87,11 +87,15 @@ test('an old application asks nothing of the service', async () => {
 test.each([
   ['startup', 'message/M011'],
   ['startupauth', 'message/CM102'],
-] as const)('when the first screen after %s can not be fetched, a message takes its place', async (route, expected) => {
-  const { happened } = await start(route)
-  navigationHistory.fire('return', { url: route })
-  expect(happened).toContain(`> ${expected}`)
-})
+] as const)(
+  'when the first screen after %s can not be fetched, a message takes its place, once',
+  async (route, expected) => {
+    navigationHistory.dropListeners()
+    const { happened } = await start(route)
+    for (const url of [route, expected]) navigationHistory.fire('return', { url })
+    expect(happened.filter((one) => one === `> ${expected}`)).toHaveLength(1)
+  },
+)
 
 test('texts for verification messages are found by type, their icons by name', async () => {
   await start('startup')

@@ -115,8 +115,8 @@ export class AppStartupController extends BaseStartupController {
       this.stopAt(upgrade)
       return null
     }
-    // Where the first screen does not come, its message has nothing to stand over.
-    navigationHistory.on('return', () => display.currentView ?? this.stopAt(failure))
+    // Where the first screen does not come, its message has nothing to stand over. If that doesn't come either, the phone tells.
+    navigationHistory.on('return', () => display.currentView ?? this.stopAt(failure), { once: true })
     expectChallenges()
     await askForCookies()
     // The phone has time for both while the texts load.
