@@ -13,6 +13,9 @@ import { CurrencyField, EmailField, TelephoneField, TextField, validAmount } fro
 
 type Entry = string | number | null
 
+/** An e-mail address that is longer than its line goes on after its sign, not in the middle of a name. */
+const afterSigns = (text: string) => html`${text.split(/(?<=@)/).map((part) => html`${part}<wbr>`)}`
+
 const isEmpty = (entry: Entry) => entry === null || entry === '' || Number.isNaN(entry)
 
 /** Settings that decide what the row shows and says. */
@@ -214,7 +217,7 @@ export class EditableRow extends Component.with({
     const edit = isBlank ? this.getEmptyEditText() : this.getEditText()
     const face = html`
       <span class="ccl-editablerow-label">
-        <span class="lblValue">${this.written(isBlank ? this.getPlaceHolder() : value)}</span>
+        <span class="lblValue">${afterSigns(this.written(isBlank ? this.getPlaceHolder() : value))}</span>
         <span class="lblSubtext">${!isBlank && this.getSubtext()}</span>
       </span>
       <span class="btnFullEdit">${edit}</span>`
