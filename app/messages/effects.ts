@@ -1,6 +1,5 @@
 import { Authentication } from '#framework/external'
 import { Navigation, type NavigationOptions, navigationHistory } from '#framework/navigation'
-import type { AtypicalAnimation } from '#framework/navigation-history'
 import { ErrorTokenCode } from '#model/enums/consent'
 import { type ConfiguredLink, ConsentSession, Links, MemberSession } from '#phone/external'
 import { said, type Words } from './entry'
@@ -10,9 +9,9 @@ import { dialNumber, PhoneNumbers } from './telephone'
 export type Callback = () => void
 
 export const route =
-  (url: string, animation?: AtypicalAnimation, options?: NavigationOptions): Callback =>
+  (url: string, options?: NavigationOptions): Callback =>
   () =>
-    Navigation.redirectTo(url, animation, options)
+    Navigation.redirectTo(url, options)
 
 /** A route with its segments, such as "statement/3"; home where the caller gave none. */
 export const routeOf = (name: string, ...segments: Words[]): Callback =>
@@ -23,9 +22,9 @@ export const routeOrCallback = (next?: string | Callback): Callback | null =>
   typeof next === 'string' ? route(next) : (next ?? null)
 
 export const back =
-  (animation?: AtypicalAnimation, options?: NavigationOptions): Callback =>
+  (options?: NavigationOptions): Callback =>
   () =>
-    leaveMessage(animation, options)
+    leaveMessage(options)
 
 export const link =
   (key: ConfiguredLink): Callback =>
@@ -50,11 +49,11 @@ export const toProvidersBrowser: Callback = () => ConsentSession.redirectToAuthU
  * Goes back to the journey before the current one. A failure may have cleared the way there: then home, so that nobody is
  * left on a message without a way on.
  */
-export function leaveMessage(animation?: AtypicalAnimation, options?: NavigationOptions): void {
+export function leaveMessage(options?: NavigationOptions): void {
   const current = navigationHistory.current?.controller
   if (navigationHistory.actions.some(({ controller }) => controller !== current)) {
-    Navigation.goBackToPreviousController('', animation, options)
-  } else Navigation.redirectTo(home(), animation, { clearHistory: true })
+    Navigation.goBackToPreviousController('', options)
+  } else Navigation.redirectTo(home(), { clearHistory: true, slide: options?.slide })
 }
 
 function home(): string {

@@ -16,7 +16,7 @@ export const failures = {
       return
     }
     const cause = description ? `/d/${encodeURIComponent(description)}` : ''
-    Navigation.redirectTo(`message/${code}${cause}`, false, { clearHistory: true, forceLeave: true })
+    Navigation.redirectTo(`message/${code}${cause}`, { clearHistory: true, forceLeave: true })
   },
 
   fillsScreen: (code: string): Promise<boolean> =>

@@ -18,10 +18,7 @@ import { Business, err01, err02, fill, pop01, pop02, System, User, type Words } 
 import { blocked } from './login'
 import { noIcon, redWarning, titlebar, uncoded } from './looks'
 
-const requestNewCode = button(
-  'Request a new code',
-  route('registration/startregistration', false, { clearHistory: true }),
-)
+const requestNewCode = button('Request a new code', route('registration/startregistration', { clearHistory: true }))
 
 export const joiningMessages = () => ({
   M014: err01(
@@ -93,7 +90,7 @@ export const joiningMessages = () => ({
     Business,
     "Something's not quite right",
     html`Please check your details are correct. If you keep getting this message, you'll need to register using our Internet Bank.<br /><br />Please note this will take you out of the app.`,
-    button('Go Back', route('identifyCustomer', false, { clearHistory: true })),
+    button('Go Back', route('identifyCustomer', { clearHistory: true })),
     button('Take me to the Internet Bank', link('InternetBankingRegistration')),
   ),
   M430: err01(
@@ -189,7 +186,7 @@ export const joiningMessages = () => ({
     'BAMSG0660',
     button(
       'Try again',
-      route('enrolment/authenticatePassnumber', false, { clearHistory: 'current' }),
+      route('enrolment/authenticatePassnumber', { clearHistory: 'current' }),
       'Close message and try again.',
     ),
   ),
@@ -220,6 +217,6 @@ export const joiningMessages = () => ({
     System,
     "We're not sure that you're registered",
     "The connection broke off before we knew. Please tell us once more who you are, and we'll go on from there.",
-    button('Continue', route('identifyCustomer?tab=personalDetails', false, { clearHistory: true })),
+    button('Continue', route('identifyCustomer?tab=personalDetails', { clearHistory: true })),
   ),
 })

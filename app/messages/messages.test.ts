@@ -161,16 +161,12 @@ test.each<[string, () => void, unknown[]]>([
   [
     'a route from arguments',
     () => tap(getMessage('M254', 3, 'CreditCard')),
-    ['route', 'pendingtransaction/3/CreditCard', undefined, undefined],
+    ['route', 'pendingtransaction/3/CreditCard', undefined],
   ],
-  [
-    'a target after login',
-    () => tap(getMessage('M081'), 'secondaryButton'),
-    ['route', 'showLogIn?tpi=1', undefined, undefined],
-  ],
+  ['a target after login', () => tap(getMessage('M081'), 'secondaryButton'), ['route', 'showLogIn?tpi=1', undefined]],
   ['a link', () => tap(getMessage('M010')), ['link', 'AppStore']],
   ['the way back to the provider', () => tap(getMessage('CM026')), ['error token', 0]],
-  ['a given route', () => tap(getMessage('M508', 'accountlist')), ['route', 'accountlist', undefined, undefined]],
+  ['a given route', () => tap(getMessage('M508', 'accountlist')), ['route', 'accountlist', undefined]],
   ['a given callback', () => tap(getMessage('M508', leave)), ['left']],
   [
     'a given callback in the title bar',
@@ -180,7 +176,7 @@ test.each<[string, () => void, unknown[]]>([
   [
     'the passnumber journey again',
     () => (getMessage('M429', 'rcaLogin').titlebarConfig!.leftBtn as { callback(): void }).callback(),
-    ['route', 'changepassnumber/rca?type=rcaLogin', true, { refreshController: true }],
+    ['route', 'changepassnumber/rca?type=rcaLogin', { refreshController: true, slide: 'none' }],
   ],
 ])('effects: %s', (_, act, effect) => {
   act()
@@ -336,7 +332,7 @@ test.each<[string, string | null, string | null]>([
 ])('an uncaught failure %s (%s) is told', async (code, description, url) => {
   await failures.show(code, description)
   expect(await failures.fillsScreen(code)).toBe(url !== null)
-  if (url) expect(log).toEqual([['route', url, false, { clearHistory: true, forceLeave: true }]])
+  if (url) expect(log).toEqual([['route', url, { clearHistory: true, forceLeave: true }]])
   else expect(alert).toHaveBeenCalledOnce()
 })
 

@@ -6,7 +6,7 @@ import { close, titlebar } from './looks'
 /** A change of passnumber is refused: its title bar leads back to where the member entered it. */
 const newPassnumberRefused = (text: string) => (loginType?: string) => {
   const query = said(loginType) ? `?type=${encodeURIComponent(String(loginType))}` : ''
-  const callback = route(`changepassnumber/rca${query}`, true, { refreshController: true })
+  const callback = route(`changepassnumber/rca${query}`, { refreshController: true, slide: 'none' })
   return err03(Business, 'There was a problem.', text, titlebar('Change Passnumber', { titleText: 'Close', callback }))
 }
 

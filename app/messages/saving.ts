@@ -93,7 +93,7 @@ export const savingMessages = () => ({
       Business,
       html`You've just saved ${amount(saved)}${said(accountName) && html` to your ${said(accountName)} account`}`,
       said(text),
-      button('Continue', isRoundUp === true ? back(true, { refreshController: true }) : back()),
+      button('Continue', isRoundUp === true ? back({ refreshController: true, slide: 'none' }) : back()),
       success,
     ),
 })

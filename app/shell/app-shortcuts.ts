@@ -70,8 +70,9 @@ function showHelp(action: PendingAction): void {
   markLaunch(action)
   const { openShortcut } = qmPlugins.nativeView
   // The phone's own screen lies over a blank one.
-  if (openShortcut) openShortcut(() => Navigation.redirectTo('blankview?enteringFromNative=true', true), HELP)
-  else Navigation.redirectTo(HELP, true)
+  if (openShortcut)
+    openShortcut(() => Navigation.redirectTo('blankview?enteringFromNative=true', { slide: 'none' }), HELP)
+  else Navigation.redirectTo(HELP, { slide: 'none' })
 }
 
 /** Its routes follow one another, so that Back leads through them; the member sees the last. */
@@ -84,10 +85,10 @@ function openProcess(process: number, action: PendingAction): void {
 }
 
 function logInFor(process: number, action: PendingAction): void {
-  const logIn = (withoutSlide: boolean) =>
-    Navigation.redirectTo(`showLogIn?tpi=${process}`, withoutSlide, { refreshController: true })
+  const logIn = (slide?: 'none') =>
+    Navigation.redirectTo(`showLogIn?tpi=${process}`, { refreshController: true, slide })
   markLaunch(action)
   if (action.push && navigationHistory.current?.url === 'login') {
-    Dialogs.alert('Please authenticate to proceed.', () => logIn(true), '', 'OK')
-  } else logIn(false)
+    Dialogs.alert('Please authenticate to proceed.', () => logIn('none'), '', 'OK')
+  } else logIn()
 }

@@ -192,7 +192,7 @@ async function loadContent(bundles: readonly string[], announced: string): Promi
 function openChallenge(route: string, details: ChallengeDetails): void {
   const id = session.setTemp(details)
   if (id === null) return
-  const open = () => Navigation.redirectTo(`${route}?details=${id}`, false, { forceLeave: true })
+  const open = () => Navigation.redirectTo(`${route}?details=${id}`, { forceLeave: true })
   const load = router.recognize(route) ? null : app.load(route)
   if (!load) return open()
   const opened = load.then(open, (failure) => {

@@ -43,7 +43,7 @@ async function stand(state: string, platform: 'iOS' | 'Android', routes: string[
   phone = await connectPhone(platform, ['exit'])
   navigationHistory.clear()
   vi.spyOn(SessionState, 'getState').mockReturnValue({ friendlyName: state, next: [] })
-  for (const route of routes) Navigation.redirectTo(route, false, {})
+  for (const route of routes) Navigation.redirectTo(route, { again: true })
   phone.sent.length = opened.length = 0
   Navigation.canGoBack = true
 }

@@ -11,13 +11,13 @@ type StateName = keyof AuthenticationStateMachine['states']
 /** What Back does with nothing left to go back to. The journey on view may say that Back there means logging out. */
 type Answer = (logsOut: boolean) => void
 
-const afresh = { clearHistory: true, forceLeave: true }
+const afresh = { clearHistory: true, forceLeave: true, slide: 'right' } as const
 
 const answers: Partial<Record<StateName, Answer>> = {
   Registering: () => showMessage('M230'),
   LoggedIn: () => showMessage('M230'),
   AccountsSeen: (logsOut) => (logsOut ? showLogOutPopup() : goHome()),
-  LoggedInWithGuid: (logsOut) => (logsOut ? exit() : Navigation.redirectTo('showLogIn', 'right', afresh)),
+  LoggedInWithGuid: (logsOut) => (logsOut ? exit() : Navigation.redirectTo('showLogIn', afresh)),
   CustAuthLoggedInWithGuid: () => showMessage('CM030'),
   CustAuthLoggedIn: () => showMessage('CM030'),
 }
@@ -34,7 +34,7 @@ export function goBack(force = false): void {
 /** The accounts: on Android the phone's own, with nothing of the application's before them. */
 function goHome(): void {
   if (isAndroid()) qmPlugins.nativeView.showNative()
-  Navigation.redirectTo(isAndroid() ? 'blankview?enteringFromNative=true' : 'accountlist', 'right', afresh)
+  Navigation.redirectTo(isAndroid() ? 'blankview?enteringFromNative=true' : 'accountlist', afresh)
 }
 
 export function showLogOutPopup(): void {

@@ -55,7 +55,7 @@ export class BaseStartupController extends Journey {
   }
 
   private async startStage({ start }: Stage, keepHistory: boolean): Promise<void> {
-    if (typeof start === 'string') Navigation.redirectTo(start, false, { clearHistory: !keepHistory })
+    if (typeof start === 'string') Navigation.redirectTo(start, { clearHistory: !keepHistory })
     else await start(this)
   }
 
@@ -64,7 +64,7 @@ export class BaseStartupController extends Journey {
   /** Fills the screen with a message, given with its values, and says to analytics what has led there. */
   protected stopAt(message: string, detail?: string | null): void {
     const cause = detail ? `/d/${encodeURIComponent(detail)}` : ''
-    Navigation.redirectTo(`message/${message}${cause}`, false, { clearHistory: true, forceLeave: true })
+    Navigation.redirectTo(`message/${message}${cause}`, { clearHistory: true, forceLeave: true })
     qmPlugins.loadingScreen.hide()
   }
 
@@ -218,7 +218,7 @@ export class BaseStartupController extends Journey {
 }
 
 function openAfresh(route: string): void {
-  Navigation.redirectTo(route, false, { clearHistory: true })
+  Navigation.redirectTo(route, { clearHistory: true })
 }
 
 /** The service can do little at the moment, or may not do much for this member. */

@@ -45,7 +45,7 @@ export function forgetSession(): void {
 }
 
 export function land(route: string | null): void {
-  if (route) Navigation.redirectTo(route, false, { clearHistory: true, forceLeave: true })
+  if (route) Navigation.redirectTo(route, { clearHistory: true, forceLeave: true })
 }
 
 /** Closes whatever lies over the screen. Open questions are answered by nobody. */

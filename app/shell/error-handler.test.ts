@@ -19,8 +19,8 @@ beforeEach(async () => {
   phone = await connectPhone('Android', ['crashlytics'])
   redirectTo.mockReset()
   navigationHistory.clear()
-  Navigation.redirectTo('accountlist?token=secret', false, {})
-  Navigation.redirectTo('cardlist/3', false, {})
+  Navigation.redirectTo('accountlist?token=secret', { again: true })
+  Navigation.redirectTo('cardlist/3', { again: true })
   redirectTo.mockClear().mockReturnValue()
 })
 
@@ -40,13 +40,13 @@ test('an error is logged with the way that led there, and the member reads a mes
     exception: 'true',
   })
   const afresh = { clearHistory: true, forceLeave: true }
-  expect(redirectTo).toHaveBeenCalledExactlyOnceWith('message/M011/d/unhandled-error', null, afresh)
+  expect(redirectTo).toHaveBeenCalledExactlyOnceWith('message/M011/d/unhandled-error', afresh)
   expect(phone.sent.map(({ call }) => call)).toEqual(['Crashlytics.logException', 'LoadingScreen.hide'])
 
   const isCustAuth = vi.spyOn(SessionState, 'getIsCustAuth').mockReturnValue(true)
   fails('again', null)
   isCustAuth.mockRestore()
-  expect(redirectTo).toHaveBeenLastCalledWith('message/CM029/d/unhandled-error', null, afresh)
+  expect(redirectTo).toHaveBeenLastCalledWith('message/CM029/d/unhandled-error', afresh)
 })
 
 test.each([

@@ -41,7 +41,7 @@ export function handleError({ message, filename, lineno, colno, error }: ErrorEv
   const code = SessionState.getIsCustAuth() ? 'CM029' : 'M011'
   try {
     if (error instanceof NoMessages) throw error
-    Navigation.redirectTo(`message/${code}/d/unhandled-error`, null, { clearHistory: true, forceLeave: true })
+    Navigation.redirectTo(`message/${code}/d/unhandled-error`, { clearHistory: true, forceLeave: true })
   } catch (reason) {
     crashLog(`No message shown - ${reason}`)
     if (error instanceof NoMessages && display.currentView) sayOffline()

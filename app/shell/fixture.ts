@@ -130,9 +130,9 @@ export function enter<C extends OrchestrationController>(
   for (const Child of children) new Child().connect()
   connect.mockRestore()
   vi.spyOn(router, 'recognize').mockImplementation((url) => own.recognize(url))
-  vi.spyOn(Navigation, 'redirectTo').mockImplementation((url, ...how) => {
+  vi.spyOn(Navigation, 'redirectTo').mockImplementation((url, options) => {
     happened.push(`> ${url}`)
-    if (own.recognize(url)) redirectTo(url, ...how)
+    if (own.recognize(url)) redirectTo(url, options)
   })
   if (controller instanceof BaseStartupController) {
     vi.spyOn(controller as BaseStartupController, 'goToNextStage').mockImplementation(
@@ -140,7 +140,7 @@ export function enter<C extends OrchestrationController>(
     )
   }
 
-  if (route) redirectTo(route, false, { clearHistory: true })
+  if (route) redirectTo(route, { clearHistory: true })
   else if (!controller.isGuest) controller.onStart({} as never, null)
   return controller
 }

@@ -6,7 +6,7 @@ import type { Config } from '#screen/component'
 import { flag } from '#screen/fields'
 import { app } from './application'
 
-const opens = (route: string) => () => Navigation.redirectTo(route, true)
+const opens = (route: string) => () => Navigation.redirectTo(route, { slide: 'none' })
 
 /** Where a member can go before logging in, on a phone that the society knows. It makes room for the keyboard. */
 export class GuidTabBar extends BottomTabBar.with({
@@ -40,5 +40,5 @@ export class GuidTabBar extends BottomTabBar.with({
 
 function goToTapStash(): void {
   if (session.getStandInProcessActivated()) showMessage('M237')
-  else Navigation.redirectTo('tapstash', true)
+  else Navigation.redirectTo('tapstash', { slide: 'none' })
 }

@@ -55,15 +55,15 @@ export function openConfiguredLink(key: ConfiguredLink): void {
 /** In the application where it can be done there, else on the web. */
 export function redirectToRegistration(): void {
   if (Feature.isEnabled('Registration')) {
-    Navigation.redirectTo('registration/startregistration', false, { clearHistory: true })
+    Navigation.redirectTo('registration/startregistration', { clearHistory: true })
   } else openConfiguredLink('InternetBankingRegistration')
 }
 
 /** Puts the settings before a route, so that Back leads there. For the phone's own settings screen. */
 export function redirectToRouteViaSettings(route: string): void {
   if (SessionState.getHasEnded()) return MemberSession.restartApp()
-  Navigation.redirectTo('mysettings?skipTrackState=true', true)
-  Navigation.redirectTo(route, true)
+  Navigation.redirectTo('mysettings?skipTrackState=true', { slide: 'none' })
+  Navigation.redirectTo(route, { slide: 'none' })
 }
 
 /** A flag as it stands in a route. */

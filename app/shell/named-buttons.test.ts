@@ -42,7 +42,7 @@ test.each<[name: string, routes: string, button: string | null]>([
   ['menu', 'other child', null],
 ])('"%s" after "%s" is %s', (name, routes, expected) => {
   navigationHistory.clear()
-  for (const route of routes.split(' ')) Navigation.redirectTo(route, false, { forceLeave: true })
+  for (const route of routes.split(' ')) Navigation.redirectTo(route, { forceLeave: true })
   expect(described(name)).toBe(expected)
 })
 

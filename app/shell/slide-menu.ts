@@ -42,5 +42,5 @@ export function createSlideMenu(): SlideMenu {
 
 function open(route: string): void {
   Menus.closeMenu()
-  Navigation.redirectTo(route, true, { clearHistory: true })
+  Navigation.redirectTo(route, { clearHistory: true, slide: 'none' })
 }

@@ -24,7 +24,7 @@ export const titlebarHandlers = {
   openMembership: () => Navigation.redirectTo('membershipDetails'),
 }
 
-const startAfresh = (route: string) => Navigation.redirectTo(route, false, { refreshController: true })
+const startAfresh = (route: string) => Navigation.redirectTo(route, { refreshController: true })
 
 /** Takes one tap until its screen is on view again. Where the member stays after all, the screen is free at once. */
 function leaveBy(button: Component, leave: () => void): void {

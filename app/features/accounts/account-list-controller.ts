@@ -219,7 +219,7 @@ function openAccountList(forceRefresh?: string, showNewTour?: string): void {
     forceRefresh: resolveBooleanQueryParam(forceRefresh),
     ...(showNewTour !== undefined && { showNewTour }),
   })
-  Navigation.redirectTo(`nativeaccountlist?${query}`, true, { clearHistory: true })
+  Navigation.redirectTo(`nativeaccountlist?${query}`, { clearHistory: true, slide: 'none' })
 }
 
 /** A campaign's link stands on an account, which it may be about. */

@@ -22,6 +22,6 @@ export class ApplePayPromptController extends BaseStartupController {
   }
 
   manageCards(): void {
-    Navigation.redirectTo('cardlist', false, { clearHistory: true, forceLeave: true })
+    Navigation.redirectTo('cardlist', { clearHistory: true, forceLeave: true })
   }
 }

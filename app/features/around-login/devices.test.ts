@@ -150,7 +150,7 @@ test.each([
 test('whoever was taken away from the list on the way in finds it without "Continue" later', async () => {
   await open({ [LIST]: list(['Tablet']) }, 'manageDevices?flow=login')
   await reads('Tablet')
-  Navigation.redirectTo('manageDevices', false, { refreshController: true })
+  Navigation.redirectTo('manageDevices', { refreshController: true })
   await vi.waitFor(() => expect(display.currentView!.viewModel.values).toMatchObject({ showContinue: false }))
 })
 

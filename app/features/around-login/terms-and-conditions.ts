@@ -41,7 +41,7 @@ class TermsAndConditionsViewController extends ViewController<TermsAndConditions
   }
 
   goToWelcome(): void {
-    Navigation.redirectTo('getstarted', false, { clearHistory: true })
+    Navigation.redirectTo('getstarted', { clearHistory: true })
   }
 }
 

@@ -15,7 +15,7 @@ const FACTS = 'tpx.qmx_servicing.qmx_balance_transfer.qmx_balance_transfer'
 const refusals = ['M335', 'M337', 'M338', 'M339', 'M341', 'M348', 'M350', 'M513']
 
 /** To an end from which nobody comes back to what was sent. */
-const leadOn = (route: string) => Navigation.redirectTo(route, false, { clearHistory: 'controller' })
+const leadOn = (route: string) => Navigation.redirectTo(route, { clearHistory: 'controller' })
 
 /** Moves what a member owes on a card of another company to their card here. */
 export class CreditCardServicingController extends Journey {

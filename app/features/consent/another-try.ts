@@ -19,7 +19,7 @@ export async function offerAnotherTry(error: unknown, route: string): Promise<vo
     config: {
       ...config,
       primaryButton: { ...backToThirdParty },
-      secondaryButton: button('Try again', () => Navigation.redirectTo(route, false, { clearHistory: true })),
+      secondaryButton: button('Try again', () => Navigation.redirectTo(route, { clearHistory: true })),
       dismissedAs: 'secondaryButton',
     },
   })

@@ -144,7 +144,7 @@ test('a locked passnumber is not asked for again', async () => {
   const happened = await logIn({ ...passnumber, ...reader }, { Success: false, ErrorCode: 'CM098' })
   typeDigits()
   await vi.waitFor(() => expect(happened.at(-1)).toBe('> message/CM098'))
-  Navigation.redirectTo('custAuth/login/show', false, { clearHistory: true })
+  Navigation.redirectTo('custAuth/login/show', { clearHistory: true })
   expect(screenName()).toBe('PassnumberLocked')
 })
 

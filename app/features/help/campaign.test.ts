@@ -79,7 +79,7 @@ test.each([200, 500])('who declines is taken back, whether or not the report arr
 
 test('a page that is opened again by Back still knows its prompt, and shows nothing twice', async () => {
   const happened = await campaign({ DynamicSlotList: [{ Component: 'concertina', Title: 'How?' }] })
-  Navigation.redirectTo(ROUTE, false, {})
+  Navigation.redirectTo(ROUTE, { again: true })
   await vi.waitFor(() => expect(happened).toContain(PAGE))
   await vi.waitFor(() => expect(reads().match(/How\?/g)).toHaveLength(1))
   const answer = vi.spyOn(PromptActions, 'follow')

@@ -79,7 +79,7 @@ export class HelpController extends Journey {
   override customHandleBackButton(): boolean {
     const isLast = isAndroid() && !navigationHistory.previous
     const leadsHome = isLast && SessionState.getAuthenticated()
-    if (leadsHome) Navigation.redirectTo('accountlist', 'left', afresh)
+    if (leadsHome) Navigation.redirectTo('accountlist', afresh)
     return leadsHome
   }
 
@@ -182,7 +182,7 @@ async function fetchQuestions(arrived: ReturnType<typeof beginVisit>): Promise<v
   } catch (error) {
     const { responseStatus } = error as Partial<Failure>
     if (responseStatus !== 'NoInternetConnection' && responseStatus !== 'RequestTimedOut') {
-      Navigation.redirectTo('message/M011/d/faq-load-error', false, afresh)
+      Navigation.redirectTo('message/M011/d/faq-load-error', afresh)
       throw new CallCancelled()
     }
     // Another tap on "Help" tries again.

@@ -38,7 +38,7 @@ import { thisPhone } from './this-phone'
 type Options = EnrolOptionsResponseModel
 
 const opens = (step: string, clearHistory?: NavigationOptions['clearHistory']) => () =>
-  Navigation.redirectTo(step, false, clearHistory ? { clearHistory } : undefined)
+  Navigation.redirectTo(step, clearHistory ? { clearHistory } : undefined)
 
 const useCardReader = opens('enrolment/authenticateRca')
 const backToCardReader = opens('enrolment/authenticateRca', { to: 'enrolment/selectAuthFactor' })
@@ -118,7 +118,7 @@ export class EnrolmentController extends BaseStartupController {
       }
       case 'M497': {
         const useReader = () =>
-          Navigation.redirectTo('enrolment/authenticateRca', false, { clearHistory: true, forceLeave: true })
+          Navigation.redirectTo('enrolment/authenticateRca', { clearHistory: true, forceLeave: true })
         return showMessage(getMessage('M497', useReader))
       }
       default:

@@ -38,7 +38,7 @@ export class IdentifyCustomerController extends BaseStartupController {
   }
 
   override listeners() {
-    const choose = (tab: string) => () => Navigation.redirectTo(`identifyCustomer?tab=${tab}`, true)
+    const choose = (tab: string) => () => Navigation.redirectTo(`identifyCustomer?tab=${tab}`, { slide: 'none' })
     const tabs = { showPersonalDetails: choose('personalDetails'), showCustomerNumber: choose('customerNumber') }
     this.hears(EnterCustomerNumber, {
       ...tabs,

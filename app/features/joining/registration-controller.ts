@@ -18,7 +18,7 @@ import { SetPassnumber } from './set-passnumber'
 
 const { Welcome, DeEnrolled } = SessionState.states
 
-const goOn = (step: string) => Navigation.redirectTo(step, false, { clearHistory: true })
+const goOn = (step: string) => Navigation.redirectTo(step, { clearHistory: true })
 
 /** What somebody has told of themselves on the way. It is gone as soon as they leave it. */
 interface Progress {
@@ -80,7 +80,7 @@ export class RegistrationController extends BaseStartupController {
     if (SessionState.getGuidAuthenticated()) SessionState.setState(DeEnrolled)
     SessionState.setStateFromNative(Welcome)
     session.set('needsAccount', 'toRegister')
-    Navigation.redirectTo('identifyCustomer', false, { clearHistory: true })
+    Navigation.redirectTo('identifyCustomer', { clearHistory: true })
   }
 
   private channel() {

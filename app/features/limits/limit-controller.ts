@@ -306,7 +306,7 @@ export abstract class LimitController extends Journey {
     const outcome = await this.sends(call)
     if ('refused' in outcome) {
       if (!outcome.answer) throw outcome.failure
-      return Navigation.redirectTo(`${this.failureRoute}/${outcome.refused}`, false, { clearHistory: 'controller' })
+      return Navigation.redirectTo(`${this.failureRoute}/${outcome.refused}`, { clearHistory: 'controller' })
     }
     const balance = outcome.answer.AvailableBalance ?? null
     this.show(this.screens[step], { limit, balance }, { report: this.reportOf(step, { chosen: limit, balance }) })

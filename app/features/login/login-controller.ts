@@ -118,7 +118,7 @@ export class LoginController extends BaseStartupController {
   showLogIn(wish: Query = {}): void | Promise<void> {
     if (startUp.hasNewTerms) {
       this.wish = wish
-      return Navigation.redirectTo('termsandconditions/mobile', false, { clearHistory: true })
+      return Navigation.redirectTo('termsandconditions/mobile', { clearHistory: true })
     }
     const { tpi, showForgottenPassnumber } = wish
     if (tpi) startUp.targetProcess = Number.parseInt(tpi, 10)

@@ -100,7 +100,7 @@ test.each<[string, string[], string]>([
   ['home, where a failure has cleared the way', [], 'getstarted'],
 ])('a message without a button can be closed: %s', (_, routes, target) => {
   for (const route of routes) Navigation.redirectTo(route)
-  Navigation.redirectTo('message/M486', false, {})
+  Navigation.redirectTo('message/M486', { again: true })
   button('Close')!.click()
   expect(visited.at(-1)).toBe(target)
 })

@@ -83,12 +83,15 @@ export abstract class ByAccountJourney extends Journey {
 
   /** The list of the account, at once and afresh. What came before it is left behind. */
   protected listAgain(): void {
-    Navigation.redirectTo(`${this.startRoute}/${this.account!.AccountIndex}`, true, { refreshController: true })
+    Navigation.redirectTo(`${this.startRoute}/${this.account!.AccountIndex}`, {
+      refreshController: true,
+      slide: 'none',
+    })
   }
 
   /** On the way back, earlier accounts don't come again. */
   protected changeAccount(accountIndex: number): void {
-    Navigation.redirectTo(`${this.startRoute}/${accountIndex}`, false, { clearHistory: 'controller' })
+    Navigation.redirectTo(`${this.startRoute}/${accountIndex}`, { clearHistory: 'controller' })
   }
 
   /** Leads on to what the society says to a wish. */
@@ -114,7 +117,7 @@ export abstract class ByAccountJourney extends Journey {
         })
       case Result.TerminateTransaction:
         end('terminate')
-        return Navigation.redirectTo('message/M002', false, { clearHistory: 'controller' })
+        return Navigation.redirectTo('message/M002', { clearHistory: 'controller' })
       case Result.AuthCodeValidationFailed: {
         const parent = this.currentParentController ? Navigation.getParentUrl(this) : 'accountlist'
         return showMessage(getMessage<string>(text, parent))

@@ -10,7 +10,7 @@ export function explainLimit(journey: Limited, reason: number | null, most: numb
   // An amount travels in a route as a whole number of pence.
   const pence = Math.round(most * 100)
   const about = reason === null ? `defaultExceeded/${pence}` : `limitExceeded/${reason}/${pence}`
-  Navigation.redirectTo(`${journey}/rbp/${about}`, false, options)
+  Navigation.redirectTo(`${journey}/rbp/${about}`, options)
 }
 
 export const explainLimits = (journey: Limited) => Navigation.redirectTo(`${journey}/rbp/info`)

@@ -71,7 +71,7 @@ export class ChangePassnumberController extends Journey {
   }
 
   private goOn(route: string): void {
-    Navigation.redirectTo(route, false, { clearHistory: 'controller' })
+    Navigation.redirectTo(route, { clearHistory: 'controller' })
   }
 
   private showChangePassnumberConfirmation(): void {

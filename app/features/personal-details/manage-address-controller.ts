@@ -106,7 +106,7 @@ export class ManageAddressController extends Journey {
       return showMessage({ ...message, titlebarConfig: { ...titlebarConfig, leftBtn } }, { title: 'Change address' })
     }
     this.outcome = outcome.answer.Outcome ?? Outcome.Success
-    Navigation.redirectTo('manageAddress/addressChangeSummary', false, { clearHistory: 'controller' })
+    Navigation.redirectTo('manageAddress/addressChangeSummary', { clearHistory: 'controller' })
   }
 
   private showChangesSummary(): void {
@@ -116,6 +116,6 @@ export class ManageAddressController extends Journey {
   }
 
   private toSettings(): void {
-    Navigation.redirectTo('mysettings', false, { clearHistory: 'controller' })
+    Navigation.redirectTo('mysettings', { clearHistory: 'controller' })
   }
 }

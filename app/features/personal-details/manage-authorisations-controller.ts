@@ -139,7 +139,7 @@ export class ManageAuthorisationsController extends Journey {
         buttonText: contentText('BACT1190'),
         confirmationScreenReaderText: spoken,
       },
-      () => Navigation.redirectTo('manageauthorisationslist', true, { clearHistory: 'controller' }),
+      () => Navigation.redirectTo('manageauthorisationslist', { clearHistory: 'controller', slide: 'none' }),
     )
     Reports.trackState(`customer:${page}:revokesuccess`)
   }

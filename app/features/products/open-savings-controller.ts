@@ -116,7 +116,7 @@ export class OpenSavingsController extends Journey {
       submit: this.submit,
       restart: () => {
         const { type, id } = this.product
-        Navigation.redirectTo(`products/applyforproduct/${type}/${id}`, false, { refreshController: true })
+        Navigation.redirectTo(`products/applyforproduct/${type}/${id}`, { refreshController: true })
       },
     })
     this.hears(Confirmation, {
@@ -207,7 +207,7 @@ export class OpenSavingsController extends Journey {
   private open(step: Step): void {
     // From there Back leads to the form. From all others it leads out of the journey, to the product.
     const options = step === 'marketingPreference' ? {} : ({ clearHistory: 'controller' } as const)
-    Navigation.redirectTo([this.routePrefix, step].join('/'), false, options)
+    Navigation.redirectTo([this.routePrefix, step].join('/'), options)
   }
 
   private showStep<V extends View>(screen: ScreenClass<V>, data: Partial<V['viewModel']['$data']>, pageName?: string) {

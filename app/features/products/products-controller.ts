@@ -90,7 +90,7 @@ export class ProductsController extends Journey {
 
   /** On Android, the phone's own button leads from the tab to the accounts. */
   override customHandleBackButton(): boolean {
-    if (isAndroid()) Navigation.redirectTo('accountlist', 'left', { clearHistory: true, forceLeave: true })
+    if (isAndroid()) Navigation.redirectTo('accountlist', { clearHistory: true, forceLeave: true })
     return isAndroid()
   }
 }

@@ -34,7 +34,7 @@ export class QuickBalanceController extends Journey {
   override listeners() {
     this.hears(QuickBalanceIntro, { setUp: this.setUp })
     this.hears(QuickBalance, { setUp: this.setUp })
-    this.hears(GuidError, { logIn: () => Navigation.redirectTo('showLogIn', 'right') })
+    this.hears(GuidError, { logIn: () => Navigation.redirectTo('showLogIn', { slide: 'right' }) })
   }
 
   async showQuickBalance(): Promise<void> {
@@ -72,7 +72,7 @@ export class QuickBalanceController extends Journey {
   private setUp(): void {
     if (session.getStandInProcessActivated()) showMessage('M237')
     else if (session.getUnSanctionsPending()) showMessage('M280')
-    else Navigation.redirectTo(`showLogIn?tpi=${QuickBalanceSettings}`, 'right')
+    else Navigation.redirectTo(`showLogIn?tpi=${QuickBalanceSettings}`, { slide: 'right' })
   }
 }
 

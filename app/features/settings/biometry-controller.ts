@@ -65,11 +65,11 @@ export class BiometryController extends Journey {
       return this.showSuccess(view, [{ name: biometryName(), was, is: on }])
     }
     if (!on) throw outcome.failure
-    Navigation.redirectTo(`activatetouchidfailure/${outcome.refused}`, null, { clearHistory: 'controller' })
+    Navigation.redirectTo(`activatetouchidfailure/${outcome.refused}`, { clearHistory: 'controller' })
   }
 
   private showSuccess(...done: Parameters<typeof savedOn>): void {
-    this.showSaved(() => Navigation.redirectTo('accountlist', null), savedOn(...done))
+    this.showSaved(() => Navigation.redirectTo('accountlist'), savedOn(...done))
   }
 
   showFailure(errorId: string): void {

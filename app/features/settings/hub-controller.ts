@@ -46,7 +46,7 @@ export class HubController extends Journey {
 
   showSettings(query: Query): void | Promise<void> {
     if ('skipTrackState' in query) return this.showOwnScreen()
-    Navigation.redirectTo('mysettingsNative', true, { clearHistory: true })
+    Navigation.redirectTo('mysettingsNative', { clearHistory: true, slide: 'none' })
   }
 
   showPhonesScreen(): void {
@@ -81,7 +81,7 @@ export class HubController extends Journey {
     if (await isTakenOver(name, ...kind)) return
     const { route, isElsewhere = false } = entries[name]!
     if (!route) return
-    Navigation.redirectTo([route, ...kind].join('/'), isElsewhere, isElsewhere ? { clearHistory: true } : undefined)
+    Navigation.redirectTo([route, ...kind].join('/'), isElsewhere ? { clearHistory: true, slide: 'none' } : undefined)
   }
 
   private logOut(): void {

@@ -81,7 +81,7 @@ export class PaperlessController extends Journey {
     if (refused === 'M272') return this.askAboutDeletion(view, request)
     if ('refused' in outcome) throw outcome.failure
     if (refused === 'M247') return showMessage(getMessage('M247', () => this.leave()))
-    if (refused) return Navigation.redirectTo(`showErrorMessage/${refused}`, false, { clearHistory: 'controller' })
+    if (refused) return Navigation.redirectTo(`showErrorMessage/${refused}`, { clearHistory: 'controller' })
     if (request.ConfirmEmailDeletion === false) return view.viewModel.set('emailAddress', knownAddress!.value)
     this.showSaved(() => this.leave(), savedOn(view, switches))
   }

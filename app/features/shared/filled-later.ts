@@ -33,7 +33,7 @@ export const inTheirPlace = (groups: number[], what: string) => [
 
 /** The way back stays as it was. */
 function tryAgain(): void {
-  Navigation.redirectTo(navigationHistory.current!.url, null, {})
+  Navigation.redirectTo(navigationHistory.current!.url, { again: true })
 }
 
 type Arriving = ViewModel & { $data: { isOnItsWay: boolean; hasFailed: boolean } }

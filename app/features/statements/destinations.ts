@@ -12,8 +12,6 @@ interface Destination {
   /** The phone's own screen, which takes the place of the application's where it is offered. */
   native?: 'showMakeATransfer' | 'showBalanceTransfer'
   feature?: FeatureName
-  /** Takes the place of the statement at once. */
-  isSudden?: boolean
   options?: NavigationOptions
 }
 
@@ -32,7 +30,7 @@ export const destinations = {
     title: 'Manage overdraft',
     icon: 'saving',
     route: (index) => `manageoverdraft/startoverdraft/${index}`,
-    isSudden: true,
+    options: { slide: 'none' },
   },
   creditLimit: { title: 'Amend credit limit', icon: 'saving', route: (index) => `amendcreditlimit/${index}` },
   balanceTransfer: {

@@ -346,12 +346,12 @@ export class StatementController extends Journey {
 
   private goTo(name: DestinationName): void | Promise<void> {
     const { AccountIndex, AccountGroupType } = this.account
-    const { route, native, feature, isSudden = false, options } = destinationOf(name)
+    const { route, native, feature, options } = destinationOf(name)
     const show = native && qmPlugins.nativeView[native]
     if (!route) return openMortgagePages()
     if (show) show(AccountIndex)
     else if (!feature || this.canAccessFeature(feature)) {
-      Navigation.redirectTo(route(AccountIndex, AccountGroupType), isSudden, options)
+      Navigation.redirectTo(route(AccountIndex, AccountGroupType), options)
     }
   }
 

@@ -73,7 +73,7 @@ export class StatementLoads {
     const { viewModel } = view
     const statement = await ask(view, asked, Accounts.getFullStatement(this.index, asked.from, asked.to))
     if (statement.TerminateTransaction) {
-      Navigation.redirectTo('message/M002', false, { clearHistory: true, forceLeave: true })
+      Navigation.redirectTo('message/M002', { clearHistory: true, forceLeave: true })
       return new Promise<never>(() => {})
     }
     const { StartDate: from, EndDate, RoundupDetails } = statement

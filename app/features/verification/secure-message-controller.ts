@@ -261,7 +261,7 @@ export class SecureMessageController extends BaseStartupController {
 
   /** There is no way back to a step that is done. */
   private goOn(step: string): void {
-    Navigation.redirectTo(step, true, { clearHistory: true })
+    Navigation.redirectTo(step, { clearHistory: true, slide: 'none' })
   }
 
   private conclude(ending: keyof typeof endings, waiting = 0): void {

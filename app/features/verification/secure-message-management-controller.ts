@@ -8,7 +8,7 @@ import { ExpiredMessageInterstitial } from './expired-message-interstitial'
 import { FraudHelp } from './fraud-help'
 import { VerificationMessages } from './verification-messages'
 
-const openAfresh = (route: string) => Navigation.redirectTo(route, true, { clearHistory: true })
+const openAfresh = (route: string) => Navigation.redirectTo(route, { clearHistory: true, slide: 'none' })
 const toMessages = () => openAfresh('secureMessage/manage')
 
 /** Shows members what waits for their approval, and what they have missed. */

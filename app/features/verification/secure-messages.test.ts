@@ -166,7 +166,7 @@ test('while a refusal may still be on its way, no other request is shown that it
   await shows('.SecureMessage')
   tap('No')
   await vi.waitFor(() => expect(steps(happened)).toContain('> message/M901/d/http-technical-problem'))
-  Navigation.redirectTo('secureMessage/next', false, { refreshController: true })
+  Navigation.redirectTo('secureMessage/next', { refreshController: true })
   await reads("We're not sure that your answer reached us")
 })
 

@@ -124,14 +124,13 @@ export class Display extends Emitter {
 
   /** Slides a screen into a stack; a return slides the other way. */
   private bringIn(container: CardStack, view: View, action: Action | null, comesBack = false): void {
-    const kind = (action?.backFromAction ?? action)?.atypicalAnimation ?? false
-    if (kind === true) {
+    const { slide = 'left' } = action?.backFromAction ?? action ?? {}
+    if (slide === 'none') {
       view.on('painted', this.arrival(view), { once: true })
       container.setActiveItem(view)
       return
     }
-    const forwards = kind === 'right' ? 'right' : 'left'
-    const direction: Direction = comesBack || action?.backFromAction ? opposite[forwards] : forwards
+    const direction: Direction = comesBack || action?.backFromAction ? opposite[slide] : slide
     if (container.activeItem) this.fire('startanimate')
     else view.on('painted', () => this.fire('viewshown'), { once: true })
     this.announceEnd(view)

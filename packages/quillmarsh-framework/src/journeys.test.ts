@@ -113,7 +113,7 @@ display.slideDuration = 0
 API.ScaChallengeModel = class {} as never
 requestEvents.on('apiChallenge', (details: ChallengeDetails) => {
   door.details = details
-  Navigation.redirectTo('door', false, { forceLeave: true })
+  Navigation.redirectTo('door', { forceLeave: true })
 })
 
 beforeEach(() => {
@@ -121,7 +121,7 @@ beforeEach(() => {
   Object.assign(Mask, { hideMask: vi.fn(), showMask: () => {} })
   Object.assign(Failures, { show: told })
   told.mockClear()
-  Navigation.redirectTo('home', true, { clearHistory: true, forceLeave: true })
+  Navigation.redirectTo('home', { clearHistory: true, forceLeave: true, slide: 'none' })
   limits.saved = []
   sent.length = 0
 })
@@ -261,7 +261,7 @@ test('a change on its way holds its member, also against the phone, until its ou
 test('whoever is taken away from a change is let go, and nothing else follows from its answer', async () => {
   Navigation.redirectTo('limits')
   const change = limits.holds(ask('Limits/Save'))
-  Navigation.redirectTo('home', false, { forceLeave: true })
+  Navigation.redirectTo('home', { forceLeave: true })
   sent[0]!.answer({ Success: true })
   await expect(change).rejects.toThrow(CallCancelled)
   expect(onView()).toBe('Home')

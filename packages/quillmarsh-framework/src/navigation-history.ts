@@ -1,8 +1,8 @@
 import { Emitter, type Handler } from '#screen/events'
 import type { Query } from '#screen/router'
 
-/** How a screen is brought in: false slides as usual, true not at all, a direction slides that way. */
-export type AtypicalAnimation = boolean | 'left' | 'right' | null
+/** How a screen comes in: as a rule it slides to the left. */
+export type Slide = 'left' | 'right' | 'none'
 
 /** What the way from screen to screen needs of a journey's controller. */
 export interface JourneyController {
@@ -42,7 +42,7 @@ export interface Action {
   handler: Handler
   args: readonly (string | Query)[]
   hasQuery: boolean
-  atypicalAnimation: AtypicalAnimation
+  slide: Slide
   /** The action that was left, when this one is a return to a route opened before. */
   backFromAction: Action | null
 }

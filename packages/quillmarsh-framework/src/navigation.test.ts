@@ -52,7 +52,7 @@ const featureUnavailable = vi.fn()
 const hideMask = vi.fn()
 
 const urls = () => navigationHistory.actions.map(({ url }) => url).join(' ')
-const go = (url: string, options: NavigationOptions = {}) => Navigation.redirectTo(url, false, options)
+const go = (url: string, options: NavigationOptions = {}) => Navigation.redirectTo(url, options)
 
 beforeEach(() => {
   Object.assign(Mask, { hideMask })

@@ -2,7 +2,7 @@ import type { Handler } from '#screen/events'
 import { QueryRouter, type RecognisedRoute } from '#screen/router'
 import { done } from './done'
 import { Mask, Scripts } from './external'
-import { type Action, type AtypicalAnimation, type JourneyController, NavigationHistory } from './navigation-history'
+import { type Action, type JourneyController, NavigationHistory, type Slide } from './navigation-history'
 import { Passages } from './passage'
 import { forgetWaiting, openInTurn } from './turns'
 
@@ -16,6 +16,9 @@ export interface NavigationOptions {
   forceLeave?: boolean
   /** Leaves and starts the target again, even where the way stops at it. */
   refreshController?: boolean
+  /** Opens a route again that is on view already. So does every option but the slide. */
+  again?: true
+  slide?: Slide
 }
 
 export interface RouteTarget {
@@ -39,13 +42,13 @@ export const Navigation = {
   canGoBack: true,
 
   /** Opens a route, once its script is there. One that nobody answers ends on a message. */
-  redirectTo(url: string, atypicalAnimation: AtypicalAnimation = false, options?: NavigationOptions): void {
-    if (isMakingWay && !options?.forceLeave) return
-    if (options?.clearHistory === true && options.forceLeave) forgetWaiting()
+  redirectTo(url: string, options: NavigationOptions = {}): void {
+    if (isMakingWay && !options.forceLeave) return
+    if (options.clearHistory === true && options.forceLeave) forgetWaiting()
     const load = router.recognize(url) ? null : Scripts.load(url)
     // The member stays where they are.
     load?.catch(() => navigationHistory.returnTo(navigationHistory.actions))
-    openInTurn(load, () => openRoute(url, atypicalAnimation, options))
+    openInTurn(load, () => openRoute(url, options))
   },
 
   /** Opens the route before the current one again, without its query. Says whether there was one. */
@@ -55,7 +58,7 @@ export const Navigation = {
       Navigation.endGuest()
       return true
     }
-    if (previous) Navigation.redirectTo(previous.url, false, {})
+    if (previous) Navigation.redirectTo(previous.url, { again: true })
     return previous !== null
   },
 
@@ -73,14 +76,10 @@ export const Navigation = {
   },
 
   /** Goes back past all routes of the current journey. Does nothing when there was none before it. */
-  goBackToPreviousController(
-    query = '',
-    atypicalAnimation: AtypicalAnimation = false,
-    options?: NavigationOptions,
-  ): void {
+  goBackToPreviousController(query = '', options?: NavigationOptions): void {
     const current = navigationHistory.current?.controller
     const before = navigationHistory.actions.filter(({ controller }) => controller !== current).at(-1)
-    if (before) Navigation.redirectTo(before.url + (query && `?${query}`), atypicalAnimation, options)
+    if (before) Navigation.redirectTo(before.url + (query && `?${query}`), options)
   },
 
   encodeObjectAsQueryString: (object: object): string => encodeURIComponent(JSON.stringify(object)),
@@ -130,26 +129,24 @@ function isMemberHeld(): boolean {
   return journey !== null
 }
 
-function openRoute(url: string, atypicalAnimation: AtypicalAnimation, options?: NavigationOptions): void {
+function openRoute(url: string, options: NavigationOptions): void {
   const route = router.recognize(url)
   if (!route) {
     if (url === 'message/M011') throw new Error('No controller answers the message routes')
-    return Navigation.redirectTo('message/M011', null, { clearHistory: true, forceLeave: true })
+    return Navigation.redirectTo('message/M011', { clearHistory: true, forceLeave: true })
   }
   const { controller, isStep } = route.target
   const isOnView = url === shownUrl && url === navigationHistory.current?.url
-  if (isStep && !controller.isUnderWay) Navigation.redirectTo(controller.startRoute, atypicalAnimation, options)
-  else if (options || !isOnView || controller.answersAgain(url)) dispatch(route, atypicalAnimation, options ?? {})
+  if (isStep && !controller.isUnderWay) Navigation.redirectTo(controller.startRoute, options)
+  else if (asksAgain(options) || !isOnView || controller.answersAgain(url)) dispatch(route, options)
   else Mask.hideMask()
 }
 
-function dispatch(
-  route: RecognisedRoute<RouteTarget>,
-  atypicalAnimation: AtypicalAnimation,
-  options: NavigationOptions,
-): void {
+const asksAgain = ({ slide, ...others }: NavigationOptions) => Object.keys(others).length > 0
+
+function dispatch(route: RecognisedRoute<RouteTarget>, options: NavigationOptions): void {
   const { controller } = route.target
-  const action: Action = { ...route, ...route.target, atypicalAnimation, backFromAction: null }
+  const action: Action = { ...route, ...route.target, slide: options.slide ?? 'left', backFromAction: null }
   while (passages.guest && !controller.isGuest) {
     // Back to whoever was there before: that is where they stand already.
     const host = passages.endVisit(action)

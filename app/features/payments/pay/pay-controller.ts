@@ -187,7 +187,7 @@ export class PayController extends Journey {
   /** Whoever won't prove who they are pays nothing. */
   returnToBeginning(): void {
     if (this.isFromStatement) Navigation.redirectTo(`statement/${this.payment!.from.AccountIndex}`)
-    else Navigation.redirectTo('paymentshub', false, afresh)
+    else Navigation.redirectTo('paymentshub', afresh)
   }
 
   // The source, and what it can pay
@@ -254,7 +254,7 @@ export class PayController extends Journey {
     const { feature, unavailable, choice, next } = destinations[payment.kind!]
     if (!Feature.isEnabled(feature)) return showMessage(unavailable)
     Reports.updateProcessData(PROCESS, { 'tpx.qmx_servicing.qmx_payment_route': choice })
-    Navigation.redirectTo(next(payment), false, options)
+    Navigation.redirectTo(next(payment), options)
   }
 
   private showSelectPayeeOrAccount(payeeType: string): void | Promise<void> {

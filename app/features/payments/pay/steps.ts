@@ -7,10 +7,9 @@ export const HOME = 'payormovemoney'
 /** Nothing of this journey is left to go back to. */
 export const afresh: NavigationOptions = { clearHistory: 'controller' }
 
-export const go = (step: string, options?: NavigationOptions) =>
-  Navigation.redirectTo(`${HOME}/${step}`, false, options)
-export const toStart = () => Navigation.redirectTo(HOME, false, afresh)
+export const go = (step: string, options?: NavigationOptions) => Navigation.redirectTo(`${HOME}/${step}`, options)
+export const toStart = () => Navigation.redirectTo(HOME, afresh)
 export const toAccounts = () => Navigation.redirectTo('accountlist')
 
 /** It may have gone through: the member is told to look before they try again. */
-export const tellUnsure = () => Navigation.redirectTo('message/M007/d/payment-timeout', false, afresh)
+export const tellUnsure = () => Navigation.redirectTo('message/M007/d/payment-timeout', afresh)

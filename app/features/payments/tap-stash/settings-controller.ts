@@ -94,7 +94,7 @@ export class SettingsController extends Journey {
       this.settings.holds(chosen)
     }
     renewAccounts()
-    this.showSaved(() => leaveMessage(true, { refreshController: true }), {
+    this.showSaved(() => leaveMessage({ refreshController: true, slide: 'none' }), {
       trackState: true,
       trackStateName: view,
       subStateName: ['saved'],

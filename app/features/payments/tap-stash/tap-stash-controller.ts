@@ -74,7 +74,7 @@ export class TapStashController extends Journey {
     this.hears(TapStashIntro, { setUp: openSettings })
     this.hears(TapStashScreen, { save: this.save })
     this.hears(TapStashSimple, { save: this.save })
-    this.hears(GuidError, { logIn: () => Navigation.redirectTo('showLogIn', 'right') })
+    this.hears(GuidError, { logIn: () => Navigation.redirectTo('showLogIn', { slide: 'right' }) })
   }
 
   override onLeave(...way: Parameters<Journey['onLeave']>): void {
@@ -170,11 +170,11 @@ export class TapStashController extends Journey {
     if ('refused' in outcome) return this.tellRefusal(outcome.failure)
     saving.result = outcome.answer
     const { Result: result } = saving.result.PaymentResult
-    if (result === Result.SoftReject) return Navigation.redirectTo('tapstash/softreject', false, afresh)
-    if (result === Result.HardReject) return Navigation.redirectTo('tapstash/hardreject', false, afresh)
+    if (result === Result.SoftReject) return Navigation.redirectTo('tapstash/softreject', afresh)
+    if (result === Result.HardReject) return Navigation.redirectTo('tapstash/hardreject', afresh)
     if (result !== Result.Success) throw new Error(`Unexpected response: ${result}`)
     if (isLoggedIn()) saving.isOutdated = !(await this.holds(reloadAccounts()))
-    if (this.currentParentController) Navigation.redirectTo('tapstash/success', false, afresh)
+    if (this.currentParentController) Navigation.redirectTo('tapstash/success', afresh)
     else this.showSaving()
   }
 
@@ -215,7 +215,7 @@ export class TapStashController extends Journey {
       },
       () => {
         if (isLoggedIn()) this.leave()
-        else Navigation.redirectTo('tapstash', true, { refreshController: true })
+        else Navigation.redirectTo('tapstash', { refreshController: true, slide: 'none' })
       },
     )
   }
@@ -251,7 +251,7 @@ const goHome = () => Navigation.redirectTo(isLoggedIn() ? 'accountlist' : 'showL
 
 function openSettings(): void {
   if (isLoggedIn()) redirectToRouteViaSettings('tapstashsettings/show')
-  else Navigation.redirectTo(`showLogIn?tpi=${TargetProcess.TapStashSettings}`, 'right')
+  else Navigation.redirectTo(`showLogIn?tpi=${TargetProcess.TapStashSettings}`, { slide: 'right' })
 }
 
 /**

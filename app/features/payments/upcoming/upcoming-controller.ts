@@ -148,7 +148,7 @@ export class UpcomingController extends ByAccountJourney {
       call: ViewAndCancelPayments.amendStandingOrder(request),
       decision: { goOn: () => goOn(id), giveUp: () => giveUp(id) },
       isDone: () => this.showSaved(() => this.listAgain()),
-      isTurnedDown: () => Navigation.redirectTo('paymentshub', true, { clearHistory: true }),
+      isTurnedDown: () => Navigation.redirectTo('paymentshub', { clearHistory: true, slide: 'none' }),
     })
   }
 

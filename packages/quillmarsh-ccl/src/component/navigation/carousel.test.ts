@@ -89,8 +89,8 @@ test('a screen reader meets one page, is led on by arrows, and hears what has ch
   viewModel.values.cards![2]!.set('frozen', true)
   expect(spoken()).toBe('Credit, frozen, 3 of 3')
 
-  carousel.part('previous').focus()
-  await userEvent.keyboard('{Enter}{Enter}')
+  carousel.part('previous').click()
+  carousel.part('previous').click()
   expect(spoken()).toBe('Saver, 2 of 3')
   expect(arrows()).toEqual(['Go back to the previous card', 'Go to the next card'])
 })
