@@ -14,8 +14,8 @@ import { styles } from './styles'
 // is the same start page with the same style sheets, and scripts that only draw, fetched and run when ours are. The phone
 // and the service answer at once, with what they said on the desk before: only the application counts.
 // It should stay under 1.5 times the bare page, without a frame of more than 17 ms; the login, opened in a browser that has
-// compiled nothing yet, under 2.2 times. Of a long statement, the first rows should
-// stand in half the time of the bare page and the last in 1.3 times that, and a search should be answered within two frames.
+// compiled nothing yet, under 2.2 times. Of a long statement, the first rows should stand in half the time of the bare page
+// and the last in 1.3 times that, and a search should be answered within two frames.
 // `npm run bench -- statement` takes only the times with that word.
 // Two more columns show it where members are: with a service that takes its time, and on a phone with a slow processor.
 // There the accounts should come within 2.5 times the delay of the service.

@@ -2,6 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { describe, expect, test } from 'vitest'
 import { ROOMS, strayImports } from './rooms'
+import { NEXT_AREAS } from './scripts'
 
 const MAY_NOT = 'may look only at'
 const FEATURE = 'one area never looks into another'
@@ -44,6 +45,10 @@ describe('the import direction', () => {
     expect(files).toContain('tools/rooms.ts')
     expect(files.flatMap((file) => strayImports(file, readFileSync(file, 'utf8')))).toEqual([])
   })
+})
+
+test('the areas that come with the script after the login are there by these names', () => {
+  expect(readdirSync('app/features')).toEqual(expect.arrayContaining(NEXT_AREAS))
 })
 
 /** Where the society's own texts and drawings are declared to be markup. Texts of the service go through `cleanMarkup`. */

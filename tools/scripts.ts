@@ -8,7 +8,7 @@ type Graph = Pick<Rolldown.PluginContext, 'getModuleInfo'>
 const START = 'start'
 const AFTER_LOGIN = 'after-login'
 /** Every member needs these next, so they come as one. */
-const NEXT_AREAS = ['accounts', 'login', 'around-login']
+export const NEXT_AREAS = ['accounts', 'login', 'around-login']
 /** What those share with others, and what only others share: a login doesn't wait for that. */
 const COMMON = 'common'
 const SHARED = 'shared'

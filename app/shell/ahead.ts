@@ -18,7 +18,9 @@ export function prepare(work: () => unknown): void {
 export async function getReady(): Promise<void> {
   for (const work of preparations.splice(0)) {
     await idle()
-    await Promise.resolve(work()).catch(() => {})
+    try {
+      await work()
+    } catch {}
   }
 }
 

@@ -143,7 +143,15 @@ export const Confirmation = noticeScreen({
     ({ hasPreferences }) => hasPreferences && content('BACT0594'),
   ],
   buttons: [
-    { text: 'View my accounts', event: 'viewAccounts' },
-    { text: 'Close', event: 'leave' },
+    {
+      text: 'View my accounts',
+      event: 'viewAccounts',
+      screenReaderText: 'View my accounts. Select to go back to your accounts',
+    },
+    {
+      text: 'Close',
+      event: 'leave',
+      screenReaderText: 'Close. Select to close this application page and go back to our products',
+    },
   ],
 })
