@@ -62,6 +62,7 @@ export async function openPhone(given?: Given): Promise<Member> {
 async function takePhone({ switches = {}, ...given }: Given = {}): Promise<Member> {
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
+    hasTouch: true,
     locale: 'en-GB',
     timezoneId: 'Europe/London',
     // Screens take one another's place at once.
@@ -113,9 +114,10 @@ export class Member {
     return this.app.locator('body').ariaSnapshot()
   }
 
-  /** By a button's words, or what a screen reader says for it. */
-  async taps(button: string): Promise<void> {
-    await this.tapsOn(this.app.getByRole('button', { name: button }))
+  /** By a button's words, or what a screen reader says for it: in the dialog of this name, where one is on view. */
+  async taps(button: string, dialog?: string): Promise<void> {
+    const where = dialog ? this.app.getByRole('dialog', { name: dialog }) : this.app
+    await this.tapsOn(where.getByRole('button', { name: button }))
   }
 
   /** A box, by the beginning of the words beside it. */
@@ -125,6 +127,7 @@ export class Member {
 
   async types(field: string, text: string): Promise<void> {
     const [box, search] = (['textbox', 'searchbox'] as const).map((role) => this.app.getByRole(role, { name: field }))
+    await this.tapsOn(box!.or(search!))
     await box!.or(search!).fill(text)
   }
 
@@ -166,14 +169,14 @@ export class Member {
     const sheet = this.phone.locator('dialog', { hasText: title })
     const words = await sheet.innerText()
     expect.soft(words.match(UNWRITTEN) ?? [], title).toEqual([])
-    await sheet.getByRole('button', { name: button, exact: true }).click()
+    await sheet.getByRole('button', { name: button, exact: true }).tap()
   }
 
   /** Goes to another company's page, which sends them to the society with one of its links. */
   async visits(link: string): Promise<void> {
     await this.phone.locator('#switches button', { hasText: 'Visit a provider' }).dispatchEvent('click')
     await this.phone.getByLabel('Ask for').selectOption({ label: link })
-    await this.phone.getByRole('button', { name: 'Go to Quillmarsh' }).click()
+    await this.phone.getByRole('button', { name: 'Go to Quillmarsh' }).tap()
   }
 
   /** Comes from one of the phone's own screens, such as the one with the settings. */
@@ -185,19 +188,19 @@ export class Member {
   }
 
   async picks(item: string): Promise<void> {
-    await this.phone.getByRole('dialog').getByText(item).click()
-    await this.phone.getByRole('button', { name: 'Done' }).click()
+    await this.phone.getByRole('dialog').getByText(item).tap()
+    await this.phone.getByRole('button', { name: 'Done' }).tap()
   }
 
   /** A day, written as 2026-12-30. */
   async picksDay(day: string): Promise<void> {
     await this.phone.locator('input[type=date]').fill(day)
-    await this.phone.getByRole('button', { name: 'Done' }).click()
+    await this.phone.getByRole('button', { name: 'Done' }).tap()
   }
 
   /** Back, or one of the tabs. */
   async presses(key: string): Promise<void> {
-    await this.phone.getByRole('main').getByRole('button', { name: key, exact: true }).click()
+    await this.phone.getByRole('main').getByRole('button', { name: key, exact: true }).tap()
   }
 
   /** By the buttons among the switches. They are no part of the phone, so nobody has to open them first. */
@@ -224,12 +227,13 @@ export class Member {
   private async tapsOn(found: Locator): Promise<void> {
     await found.first().waitFor()
     await this.pauses(0.5)
-    await found.first().click()
+    await found.first().tap()
   }
 
   private async inspect(where: string): Promise<void> {
     const frame = await (await this.phone.locator('iframe').elementHandle())?.contentFrame()
     const markup = await frame!.evaluate(() => document.body.innerHTML)
+    expect.soft(await frame!.evaluate(outOfPlace), `What is out of place on the screen with "${where}"`).toEqual([])
     if (inspected.has(markup)) return
     inspected.add(markup)
     const result = await frame!.evaluate(() =>
@@ -244,4 +248,18 @@ export class Member {
 
 export function digitAt(position: string, passnumber = PASSNUMBER): string {
   return passnumber[Number.parseInt(position, 10) - 1]!
+}
+
+/**
+ * Runs in the application. A finger can't bring back what has scrolled without being there to scroll, nor a page that is
+ * larger than its window. With a screen reader on, the page itself scrolls.
+ */
+function outOfPlace(): string[] {
+  const page = document.documentElement
+  if (page.classList.contains('screen-reader')) return []
+  const isLarger = page.scrollHeight > innerHeight || page.scrollWidth > innerWidth
+  const moved = [...document.querySelectorAll('*:not(input)')].filter(
+    (part) => (part.scrollTop || part.scrollLeft) && !/auto|scroll/.test(getComputedStyle(part).overflow),
+  )
+  return [...(isLarger ? ['the page'] : []), ...moved.map(({ className, localName }) => `${localName}.${className}`)]
 }

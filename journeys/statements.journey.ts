@@ -25,6 +25,22 @@ test('a member searches their transactions, goes further back, and comes back to
   await member.reads(' to ')
 })
 
+test('a member chooses the days that a statement covers', async ({ member }) => {
+  const year = new Date().getFullYear() - 1
+  await member.taps('Everyday account')
+  await member.taps('Past month')
+  await member.taps('Custom...')
+  for (const [field, day] of [
+    ['From', '03'],
+    ['To', '28'],
+  ] as const) {
+    await member.taps(field, 'Choose dates')
+    await member.picksDay(`${year}-12-${day}`)
+  }
+  await member.taps('Update')
+  await member.reads(`03/12/${year % 100} to 28/12/${year % 100}`)
+})
+
 test('of two accounts opened quickly, the last one stands there with its own transactions', async ({ member }) => {
   await member.meets('Accounts/Statement/GetFullStatement', { delay: 1500 })
   await member.taps('Everyday account')

@@ -78,3 +78,11 @@ test('purchases wait for an answer before the login, and those that were missed 
   await member.taps('Clear all')
   await member.noLongerReads('Messages you missed')
 })
+
+test('who has missed a purchase can go straight to their accounts', async () => {
+  const member = await openPhone({ member: ['missedMessages'] })
+  await member.entersPassnumber()
+  await member.reads('You missed a message')
+  await member.taps('Go to my accounts')
+  await member.reads(ACCOUNTS)
+})

@@ -5,7 +5,7 @@ import { Container } from '#screen/container'
 import { text } from '#screen/fields'
 import { OrchestrationController } from './controller'
 import { display } from './display'
-import { ApiIndicator, Failures, Mask } from './external'
+import { ApiIndicator, Failures, Mask, Scripts } from './external'
 import { Navigation, navigationHistory, withoutGuests } from './navigation'
 import { requestEvents } from './requests/activity'
 import { startCall } from './requests/call'
@@ -75,7 +75,7 @@ class HomeJourney extends OrchestrationController {
   static override readonly fullName = 'Quillmarsh.controller.Try.HomeJourney'
 
   override routes() {
-    return { home: () => this.present(Home), dialog: () => {} }
+    return { home: () => this.present(Home), dialog: () => {}, 'on/:to': (to: string) => Navigation.redirectTo(to) }
   }
 }
 
@@ -231,6 +231,36 @@ test('a route that ends without a screen leaves the member where they are, with 
   expect([told.mock.calls[0]?.[0], way()]).toEqual(['M009', 'limits'])
   tapSave()
   expect(limits.saved).toEqual(['25.00'])
+})
+
+test.each([
+  ['comes', 'later', 'Done later'],
+  ['refuses to open', 'shut', 'Limits limits'],
+  ['never comes', 'lost', 'Limits limits'],
+])('a route without a screen is on its way until the one that it leads on to %s', async (_, next, stands) => {
+  class LaterJourney extends OrchestrationController {
+    override routes() {
+      return { [next]: () => this.present(Done) }
+    }
+
+    override canStart() {
+      return next !== 'shut'
+    }
+  }
+  let end: (failure?: unknown) => void = () => {}
+  const script = new Promise<void>((resolve, reject) => {
+    end = (failure) => (failure ? reject(failure) : resolve())
+  })
+  Object.assign(Scripts, { load: () => script })
+  Navigation.redirectTo('limits')
+  Navigation.redirectTo(`on/${next}`)
+  await settled()
+  expect([onView(), way()]).toEqual(['Limits', `on/${next}`])
+  expect(Mask.hideMask).not.toHaveBeenCalled()
+  if (next !== 'lost') new LaterJourney().connect()
+  end(next === 'lost' && codedFailure('M001', null))
+  await settled()
+  expect(`${onView()} ${way()}`).toBe(stands)
 })
 
 test('two quick taps are one, and a failure frees the button and is told', async () => {

@@ -4,7 +4,7 @@ import { done } from './done'
 import { Mask, Scripts } from './external'
 import { type Action, type JourneyController, NavigationHistory, type Slide } from './navigation-history'
 import { Passages } from './passage'
-import { forgetWaiting, openInTurn } from './turns'
+import { allHadTheirTurn, forgetWaiting, openInTurn } from './turns'
 
 export interface NavigationOptions {
   /**
@@ -166,9 +166,14 @@ function dispatch(route: RecognisedRoute<RouteTarget>, options: NavigationOption
   } else settle(action)
 }
 
-/** Where a route has brought no screen but a dialog, or nothing, the member is where they were, and free to go on there. */
+/**
+ * Where a route has brought no screen but a dialog, or nothing, the member is where they were, and free to go on there. Not
+ * while the one that it leads on to waits for its script.
+ */
 function settle(action: Action): void {
-  if (passages.settle(action)) Mask.hideMask()
+  const next = allHadTheirTurn()
+  if (next) next.then(() => settle(action))
+  else if (passages.settle(action)) Mask.hideMask()
 }
 
 /**

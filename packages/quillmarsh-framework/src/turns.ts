@@ -8,6 +8,8 @@ interface Waiting {
 
 /** Oldest first. */
 let waiting: Waiting[] = []
+/** Ends when all of them have had their turn. */
+let turns: Promise<void> = Promise.resolve()
 
 /**
  * Opens a route when its script has been loaded and those before it are open, so that all come in the order in which they
@@ -17,8 +19,11 @@ export function openInTurn(load: Waiting['load'], open: Waiting['open']): void {
   if (!load && !waiting.length) return open()
   Mask.showMask()
   waiting.push({ load, open })
-  if (waiting.length === 1) done(openWaiting())
+  if (waiting.length === 1) turns = done(openWaiting())
 }
+
+/** Null where nobody waits. */
+export const allHadTheirTurn = (): Promise<void> | null => (waiting.length ? turns : null)
 
 /** For a route that clears away whatever they would show. */
 export function forgetWaiting(): void {

@@ -6,8 +6,8 @@ import { DateField, dateLimits } from './date-field'
 import './date-range.css'
 
 /**
- * Asks for the first and the last day of a period, in whatever order. Fires "committed" or "cancelled" (range); until
- * then its dates stay what they were.
+ * Asks for the first and the last day of a period, in whatever order. Fires "committed" or "cancelled" (range) before it
+ * goes; until then its dates stay what they were.
  */
 export class DateRange extends Modal.with({
   ...dateLimits,
@@ -58,15 +58,15 @@ export class DateRange extends Modal.with({
   private commit(): void {
     this.setStartDate(this.start.getDate())
     this.setEndDate(this.end.getDate())
-    this.hide()
     this.fire('committed', this)
+    this.hide()
   }
 
   /** Back and Escape cancel as well. */
   override dismiss(): void {
     this.start.setDate(this.getStartDate())
     this.end.setDate(this.getEndDate())
-    this.hide()
     this.fire('cancelled', this)
+    this.hide()
   }
 }
