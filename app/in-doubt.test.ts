@@ -36,7 +36,7 @@ let sent: SentRequest[]
 const show = vi.fn()
 
 beforeEach(() => {
-  for (const entry of ['apiInstanceMap', 'accounts', 'choices'] as const) session.set(entry, null)
+  for (const entry of ['apiInstanceMap', 'accounts'] as const) session.set(entry, null)
   sent = playService({ [ACCOUNTS]: { Success: true, Data: [] }, [SETTINGS]: { Success: true, Data: [] } })
   Object.assign(Failures, { show })
   Feature.setFeatures([])
@@ -53,6 +53,8 @@ test.each(marked.map((operation) => [operation.row.url, operation] as const))(
   'when the answer of %s is lost in any way, the member reads what they can do, and looks at what is',
   async (url, operation) => {
     for (const [how, lose] of Object.entries(losses)) {
+      // Some may not follow on themselves.
+      session.set('memories', null)
       await Promise.all([Accounts.getAll(), Payments.getTransferSettings()])
       sent.length = 0
       const call = operation({}, {}, {})

@@ -1,10 +1,10 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { ApiIndicator, Failures } from '#framework/external'
-import { CallCancelled } from '#framework/requests/failure'
+import { CallCancelled, codeOf } from '#framework/requests/failure'
 import { playService, type SentRequest } from '#framework/requests/fixture'
 import { session } from '#framework/session'
 import { SavingsGoalModel, SetSavingsGoalModel } from '#model/accounts/savings-goal'
-import { wasNeverSent } from './choices'
+import { type LetsOn, Memory, wasNeverSent } from './memory'
 import { form, kept, list, load, loadIfAny, noFields, send } from './operation'
 
 const goals = kept(list('Accounts/SavingsGoal/GetAllSavingsGoal', SavingsGoalModel))
@@ -31,11 +31,22 @@ test('a row sends its fields under their wire names and reads its record', async
   expect((await goal).GoalName).toBe('Holiday')
 })
 
-test('without data, what must be known has failed, and what was to be done is done', async () => {
+test('an answer without data has failed, unless there may be none, or it can only mean that all is done', async () => {
   const url = 'Accounts/SavingsGoal/GetSavingsGoal'
-  const [needed, possible, done] = [load(url, SavingsGoalModel)(), loadIfAny(url, SavingsGoalModel)(), setGoal({})]
+  Object.assign(Failures, { show: vi.fn() })
+  const answer = SavingsGoalModel
+  const [needed, told, doubted, possible, done] = [
+    load(url, answer)(),
+    setGoal({}),
+    form(url, noFields, { answer, inDoubt: true })(),
+    loadIfAny(url, answer)(),
+    form(url, noFields, { answer, emptyMeansDone: true })(),
+  ]
   for (const request of sent) request.answer({ Success: true, Data: null })
   await expect(needed).rejects.toMatchObject({ errorCode: 'M001' })
+  await expect(told).rejects.toMatchObject({ errorCode: 'M001' })
+  await expect(doubted).rejects.toBeInstanceOf(CallCancelled)
+  expect(Failures.show).toHaveBeenCalledExactlyOnceWith('M007', 'http-technical-problem')
   expect(await possible).toBeNull()
   expect(await done).toEqual(new SavingsGoalModel())
 })
@@ -103,37 +114,46 @@ test.each<[string, doubt: true | 'M418', lost: (request: SentRequest) => void, t
   expect(goals.atHand() === null).toBe(told !== null)
 })
 
-const choose = form(CHOOSE, (account: number) => ({ account }))
+const REFINE = 'Accounts/SavingsGoal/GetAllSavingsGoal'
 const asked = () => sent.splice(0).map(({ path, body }) => `${path.split('/').pop()} ${body.split('&')[1] ?? ''}`)
 
+/** An account is chosen, and then who pays, before a change that names neither. */
+function journeyWith(settings?: Parameters<typeof form>[2]) {
+  const goesBy = new Memory()
+  return {
+    choose: form(CHOOSE, (account: number) => ({ account }), { chooses: goesBy }),
+    refine: form(REFINE, (payer: number) => ({ payer }), { chooses: goesBy, goesBy }),
+    save: form(SAVE, (limit: number) => ({ limit }), { ...settings, goesBy }),
+  }
+}
+
+async function answered(call: Promise<unknown>): Promise<void> {
+  sent.at(-1)!.answer({ Success: true })
+  await call
+}
+
 test('of two choices made at once the newer one counts, and is made again', async () => {
-  session.set('choices', null)
-  const confirm = form(SAVE, noFields, { goesBy: [choose] })
-  choose(1)
-  choose(2)
+  const { choose, save } = journeyWith()
+  const both = Promise.all([choose(1), choose(2)])
   sent[1]!.answer({ Success: true })
   sent[0]!.answer({ Success: true })
-  await vi.waitFor(() => expect(session.get('choices')?.get(CHOOSE)?.onTheirWay).toBe(0))
+  await both
   asked()
-  confirm()
+  save(100)
   expect(asked()).toEqual(['GetSavingsGoal account=2'])
 })
 
 test('what goes by choices makes them again, once, when the answer to an earlier one was lost', async () => {
-  session.set('choices', null)
-  const refine = form('Accounts/SavingsGoal/GetAllSavingsGoal', (payer: number) => ({ payer }))
-  const confirm = form(SAVE, noFields, { goesBy: [choose, refine] })
+  const { choose, refine, save } = journeyWith()
   const next = async (place: number) => {
     await vi.waitFor(() => expect(sent).toHaveLength(place + 1))
     return sent[place]!
   }
-  choose(1).catch(() => {})
-  sent[0]!.fail({ noconnectivity: true })
-  for (const make of [() => choose(2), () => refine(3)]) {
-    const made = make()
-    sent.at(-1)!.answer({ Success: true })
-    await made
-  }
+  await answered(choose(2))
+  await answered(refine(3))
+  const lost = refine(4)
+  sent.at(-1)!.fail({ timedout: true })
+  await expect(lost).rejects.toMatchObject({ errorCode: 'M005' })
   asked()
 
   const again = ['GetSavingsGoal account=2', 'GetAllSavingsGoal payer=3']
@@ -142,15 +162,53 @@ test('what goes by choices makes them again, once, when the answer to an earlier
     // The earlier choice may hold now.
     (request: SentRequest) => request.answer({ ErrorCode: 'M284' }),
   ]) {
-    const failed = confirm()
+    const failed = save(100)
     sent[0]!.answer({ Success: true })
     fail(await next(1))
     await expect(failed).rejects.toSatisfy(wasNeverSent)
     expect(asked()).toEqual(again)
   }
 
-  confirm()
+  save(100)
   for (const place of [0, 1, 2]) (await next(place)).answer({ Success: true })
-  confirm()
-  expect(asked()).toEqual([...again, 'SetSavingsGoal ', 'SetSavingsGoal '])
+  save(200)
+  expect(asked()).toEqual([...again, 'SetSavingsGoal limit=100', 'SetSavingsGoal limit=200'])
+})
+
+type Next = 'another choice' | 'the same choice' | 'another change' | 'the same change'
+
+test.each<[LetsOn | undefined, isOnline: boolean, waits: Next[]]>([
+  [undefined, true, ['another choice']],
+  ['sameChange', true, ['another choice', 'another change']],
+  ['nobody', true, ['another choice', 'the same choice', 'another change', 'the same change']],
+  ['everybody', true, []],
+  ['nobody', false, []],
+])('while a lost change may still arrive (%s, online: %s), only some wait', async (letsOn, isOnline, waits) => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const { choose, save } = journeyWith({ letsOn })
+  await answered(choose(1))
+  const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(isOnline)
+  const lost = save(100)
+  online.mockRestore()
+  sent.at(-1)!.fail({ noconnectivity: true })
+  await expect(lost).rejects.toMatchObject({ errorCode: 'M009' })
+
+  const begin: Record<Next, () => Promise<unknown>> = {
+    'the same change': () => save(100),
+    'another change': () => save(200),
+    'the same choice': () => choose(1),
+    'another choice': () => choose(2),
+  }
+  const waiting: unknown[] = []
+  for (const [next, call] of Object.entries(begin)) {
+    const { length } = sent
+    const begun = call()
+    if (sent.length > length) await answered(begun)
+    else waiting.push(next, await begun.catch(codeOf))
+  }
+  expect(waiting.sort()).toEqual(waits.flatMap((next) => [next, 'M904']).sort())
+
+  vi.advanceTimersByTime(121_000)
+  await answered(choose(2))
 })

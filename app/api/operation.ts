@@ -1,13 +1,13 @@
 import { Authentication, Failures } from '#framework/external'
 import type { RawReply, RequestConfig } from '#framework/requests/envelope'
 import { APIFactory } from '#framework/requests/factory'
-import { CallCancelled, type Failure, isUncertain, statusFailure } from '#framework/requests/failure'
+import { CallCancelled, codedFailure, type Failure, isUncertain, statusFailure } from '#framework/requests/failure'
 import { outdateAnswers } from '#framework/requests/freshness'
 import type { CallOptions } from '#framework/requests/request'
 import type { FormFields } from '#framework/requests/transport'
 import { type RecordClass, WireRecord } from '#screen/record'
-import { type Choice, chooseAgain, noteChoice, remember } from './choices'
 import type { EndpointPath } from './endpoints'
+import type { LetsOn, Memory } from './memory'
 
 /** What belongs to an operation whatever it is called with. */
 interface Row {
@@ -16,6 +16,7 @@ interface Row {
   readonly model?: RecordClass
   /** The answer is a list of records of this class. */
   readonly store?: RecordClass
+  readonly isNeverNone?: boolean
   readonly onlyReads?: boolean
 }
 
@@ -43,20 +44,21 @@ interface Settings {
   inDoubt?: true | MessageCode
   /** The phone keeps something of the answer: whoever waits for it hears it even after the end of the session. */
   outlivesSession?: true
-  /** The choices that the service goes by without being told them again, in the order in which they are made. */
-  goesBy?: readonly Choice[]
+  /** What it has the service keep in mind. With `goesBy`, it only adds to that. */
+  chooses?: Memory
+  /** What the service keeps in mind and isn't told again. */
+  goesBy?: Memory
+  /** Who may go on there at once, where it was lost and may still arrive: whoever has made the same choice, unless said otherwise. */
+  letsOn?: LetsOn
 }
 
 export type MessageCode = `M${number}`
 
 interface AnswerSettings<T> extends Settings {
-  /**
-   * The record class of the answer. Without one the answer comes as a `RawReply`. What was done is done, so an answer that
-   * says no more than that is an empty record.
-   */
+  /** The record class of the answer, which has to come: without data it counts as lost. Without a class it is a `RawReply`. */
   answer?: AnswerClass<T>
-  /** Only what it says tells whether anything was done: without data it counts as lost. */
-  isNeeded?: boolean
+  /** Without data the answer says that it is done, and no more: then it is an empty record. */
+  emptyMeansDone?: boolean
 }
 
 interface AnswerClass<T> extends Pick<RecordClass, 'fullName' | 'fields' | 'identity'> {
@@ -72,9 +74,14 @@ export const noFields = () => ({})
 export function form<A extends unknown[] = [], T = RawReply>(
   url: EndpointPath,
   fields: (...args: A) => FormFields = noFields,
-  { answer, isNeeded, ...settings }: AnswerSettings<T> = {},
+  { answer, emptyMeansDone, ...settings }: AnswerSettings<T> = {},
 ): Operation<A, T> {
-  return operation({ url, model: answer as RecordClass | undefined }, settings, fields, orEmpty(answer, isNeeded))
+  return operation(
+    { url, model: answer as RecordClass | undefined },
+    settings,
+    fields,
+    emptyMeansDone ? orEmpty(answer!) : orFailed,
+  )
 }
 
 /** Asks for one record. Without it the call has failed. */
@@ -102,31 +109,37 @@ export function list<T extends WireRecord, A extends unknown[] = []>(
   url: EndpointPath,
   store: RecordClass<T>,
   fields: (...args: A) => FormFields = noFields,
-  settings: Settings = {},
+  { isNeverNone, ...settings }: Settings & Pick<Row, 'isNeverNone'> = {},
 ): Operation<A, T[]> {
-  return operation({ url, store, onlyReads: true }, settings, fields, (records: T[] | null) => records ?? [])
+  return operation(
+    { url, store, isNeverNone, onlyReads: true },
+    settings,
+    fields,
+    (records: T[] | null) => records ?? [],
+  )
 }
 
 /** Posts a record as JSON: one that the caller has filled, or the values to fill it with. */
 export function send<V extends object, T = RawReply>(
   url: EndpointPath,
   request: new (values?: V) => WireRecord,
-  { answer, isNeeded, ...settings }: AnswerSettings<T> = {},
+  { answer, emptyMeansDone, ...settings }: AnswerSettings<T> = {},
 ): Operation<[record: V, options?: CallOptions], T> {
   return operation<[record: V, options?: CallOptions], T>(
     { url, model: answer as RecordClass | undefined },
     settings,
     (record) => (record instanceof WireRecord ? record : new request(record)),
-    orEmpty(answer, isNeeded),
+    emptyMeansDone ? orEmpty(answer!) : orFailed,
     (_, options) => options,
   )
 }
 
-/** A raw reply is never null. */
-function orEmpty<T>(Answer: AnswerClass<T> | undefined, isNeeded = false): (answer: T | null) => T {
-  return isNeeded ? orFailed : (answer) => answer ?? new Answer!()
-}
+const orEmpty =
+  <T>(Answer: AnswerClass<T>) =>
+  (answer: T | null): T =>
+    answer ?? new Answer()
 
+/** A raw reply is never null. */
 function orFailed<T>(answer: T | null): T {
   if (!answer) throw statusFailure('TechnicalProblem')
   return answer
@@ -134,7 +147,7 @@ function orFailed<T>(answer: T | null): T {
 
 function operation<A extends unknown[], T>(
   row: Row,
-  { indicator, finally: ended, inDoubt, outlivesSession, goesBy = [] }: Settings,
+  { indicator, finally: ended, inDoubt, outlivesSession, chooses, goesBy, letsOn = 'sameChoice' }: Settings,
   data: (...args: A) => RequestConfig['data'],
   read: Operation<A, T>['read'],
   options: (...args: A) => CallOptions | undefined = () => undefined,
@@ -146,15 +159,16 @@ function operation<A extends unknown[], T>(
       .request({ indicator, ...options(...args) })
       .finally(ended)
       .then(read)
+    chooses?.noteChoice(self, args, answer, chooses === goesBy)
+    if (!row.onlyReads) goesBy?.noteChange(args, answer, letsOn)
     return inDoubt ? answer.catch((failure) => tellIfInDoubt(failure, inDoubt)) : answer
   }
   const call = (...args: A): Promise<T> => {
-    const answer = chooseAgain(goesBy)?.then(() => ask(...args)) ?? ask(...args)
-    noteChoice(self, args, answer)
-    return answer
+    if ((goesBy ?? chooses)?.isTaken(args, !goesBy)) return Promise.reject(codedFailure('M904', null))
+    const again = chooses ? null : goesBy?.chooseAgain()
+    return again?.then(() => ask(...args)) ?? ask(...args)
   }
   const self: Operation<A, T> = Object.assign(call, { row, config, read, inDoubt: inDoubt ?? null })
-  remember(goesBy)
   return self
 }
 

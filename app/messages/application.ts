@@ -5,6 +5,7 @@ import { MemberSession } from '#phone/external'
 import { html, trustedMarkup } from '#screen/markup'
 import {
   button,
+  callService,
   cancel,
   checkServiceStatus,
   justOk,
@@ -121,6 +122,14 @@ export const applicationMessages = () => ({
     { dismissedAs: 'secondaryButton' },
   ),
   M508: (next?: string | Callback) => technicalProblem(button('OK', routeOrCallback(next))),
+  /** A lost request would meet what they begin now. */
+  M904: pop02(
+    System,
+    'Please wait 2 minutes',
+    "Something you've just asked for may still be on its way to us, and the two might get mixed up. If it can't wait, please call us.",
+    ok,
+    callService,
+  ),
   M999: (words: Words) =>
     untyped(
       null,

@@ -23,8 +23,6 @@ declare module '#framework/session' {
     AuthorisationData: AuthorisationData
     /** The provider has got what it asked for, or may have: the answer to what the member has decided was lost. */
     consentOutcome: 'given' | 'inDoubt'
-    /** A verification message may still be refused, and it is not known which. */
-    isRefusalInDoubt: boolean
     /** Where the spending insights are, once the service has been asked. */
     CashlensDetails: Promise<CashLensDetailsModel | null | 'not eligible'>
     PaymOptIn: boolean

@@ -134,19 +134,18 @@ async function inService(request: IncomingMessage, name: ServiceName, path: stri
   if (wish.delay) await pause(wish.delay)
   if (wish.fail) return troubles[wish.fail]
   const answer = () => answerTo(request, name, path, body, wish)
-  const call = `${phone} ${path}`
   if (wish.late) {
-    late.set(call, answer)
+    late.set(`${phone} ${wish.late === true ? path : wish.late}`, answer)
     return troubles.offline
   }
   try {
     return answer()
   } finally {
-    arrive(call)
+    arrive(`${phone} ${path}`)
   }
 }
 
-/** Requests that are still on their way, by phone and operation. */
+/** Requests that are still on their way, by phone and the operation that they come after. */
 const late = new Map<string, () => Reply>()
 
 /** Nobody hears what has become of it. */

@@ -22,8 +22,11 @@ export interface Wish {
   fail?: Trouble
   /** Is carried out, and the answer meets this on its way back. */
   lose?: Trouble
-  /** Cut off at the phone, which is offline then, and carried out only when the operation's next call has been answered. */
-  late?: true
+  /**
+   * Cut off at the phone, which is offline then, and carried out only when the next call of this operation has been answered:
+   * its own, if true.
+   */
+  late?: true | EndpointPath
   /** Milliseconds before anything else. */
   delay?: number
 }

@@ -15,13 +15,17 @@ const groups = [
 const prompts = { HeroPrompts: [], IsPromptAvailable: true }
 
 let sent: SentRequest[]
-let info: object
+let info: object | null
+let list: object | null
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'] })
   for (const entry of ['accounts', 'prompts', 'promptNotAvailable'] as const) session.set(entry, null)
   info = { AccountGroups: groups, Prompts: prompts }
+  list = groups
   sent = playService({
-    [LIST]: { Success: true, Data: groups },
+    get [LIST]() {
+      return { Success: true, Data: list }
+    },
     get [INFO]() {
       return { Success: true, Data: info }
     },
@@ -82,11 +86,19 @@ test('the service is asked only for what is not kept, and the answer holds every
 })
 
 test('a list that the service leaves out is not an empty one', async () => {
-  info = { Prompts: { ...prompts, IsPromptAvailable: false } }
-  await expect(askForAll()).rejects.toThrow('The service sent no accounts')
+  const failed = { errorCode: 'M001' }
+  for (const nothing of [null, { Prompts: { ...prompts, IsPromptAvailable: false } }]) {
+    info = nothing
+    await expect(askForAll()).rejects.toMatchObject(failed)
+  }
+  list = null
+  await expect(Accounts.getAll()).rejects.toMatchObject(failed)
+  list = groups
   await Accounts.getAll()
   expect((await askForAll(true)).AccountGroups).toHaveLength(2)
   expect(session.get('promptNotAvailable')).toBe(true)
+  Accounts.outdate()
+  await expect(askForAll()).rejects.toMatchObject(failed)
   info = { AccountGroups: [] }
   expect((await askForAll(true)).AccountGroups).toEqual([])
 })

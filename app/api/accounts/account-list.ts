@@ -1,4 +1,5 @@
 import { Feature } from '#framework/feature'
+import { statusFailure } from '#framework/requests/failure'
 import { isOutdated, nextTurn } from '#framework/requests/freshness'
 import type { CallOptions } from '#framework/requests/request'
 import { session } from '#framework/session'
@@ -11,7 +12,10 @@ import { list, raw, send } from '../operation'
 const FRESH = 60_000
 
 const groupsWith = (settings: object) =>
-  list('Accounts/AccountList/Index', AccountGroupModel, (realtimeBalances: boolean) => ({ realtimeBalances }), settings)
+  list('Accounts/AccountList/Index', AccountGroupModel, (realtimeBalances: boolean) => ({ realtimeBalances }), {
+    isNeverNone: true,
+    ...settings,
+  })
 
 const loadGroups = groupsWith({})
 const renewGroups = groupsWith({ indicator: false })
@@ -49,7 +53,7 @@ export async function getAccountsAndCustomerInfo(
   const asks = request.ShouldRetrieveAccountsAndBalances || request.ShouldRetrievePrompts
   if (asks) request.SupportedPromptDestinations = await PromptActions.destinations()
   const askedAt = nextTurn()
-  const data = asks ? (await loadGroupsAndPrompts(request, options)).data : {}
+  const data = (asks && (await loadGroupsAndPrompts(request, options)).data) || {}
 
   const answer = readRecord(AccountsAndCustomerInformationModel, data)
   answer.AccountGroups = data.AccountGroups ? keep(answer.AccountGroups, askedAt) : keptGroups()
@@ -121,9 +125,10 @@ function freshGroups(forceRefresh: boolean): readonly AccountGroupModel[] | null
   return Date.now() - kept.loadedAt <= FRESH ? kept.list : null
 }
 
+/** Where the service sends none. After a change, those from before it would be shown as new. */
 function keptGroups(): AccountGroupModel[] {
   const kept = session.get('accounts')
-  if (!kept) throw new Error('The service sent no accounts, and none are kept')
+  if (!kept || hasChangedSince(kept.askedAt)) throw statusFailure('TechnicalProblem')
   return [...kept.list]
 }
 

@@ -1,15 +1,13 @@
 import { CardListModel, type CardModel, UpdateCardResultModel } from '#model/accounts/cards'
 import { AddressLinesModel } from '#model/customer/personal-details'
 import { findById } from '#screen/record'
+import { Memory } from '../memory'
 import { form, kept, load } from '../operation'
 
 const getCards = kept(load('Accounts/CardManagementSca/GetCards', CardListModel, () => ({ debitCardListOnly: false })))
 
-const getCardAddress = load(
-  'Accounts/CardManagementSca/GetCardAddress',
-  AddressLinesModel,
-  (cardIndex: number, cardAction: number) => ({ cardIndex, cardAction }),
-)
+/** The card whose address was asked for last. */
+const reported = new Memory()
 
 /** A list that is on its way may show a card as it was. */
 const forgetCards = { finally: getCards.clear, indicator: 'Updating...' }
@@ -26,17 +24,23 @@ export const Cards = {
   },
 
   /** Where a new card would go. */
-  getCardAddress,
-  /** Reports the card whose address was asked for last. */
+  getCardAddress: load(
+    'Accounts/CardManagementSca/GetCardAddress',
+    AddressLinesModel,
+    (cardIndex: number, cardAction: number) => ({ cardIndex, cardAction }),
+    { chooses: reported },
+  ),
+  /** Nobody waits with a stolen card. */
   updateCardStatus: form('Accounts/CardManagementSca/UpdateCard', (cardAction: number) => ({ cardAction }), {
     ...forgetCards,
     answer: UpdateCardResultModel,
-    goesBy: [getCardAddress],
+    goesBy: reported,
+    letsOn: 'everybody',
     inDoubt: 'M418',
   }),
   updateCardFreezeStatus: form(
     'Accounts/CardManagementSca/UpdateCardFreezeIndicator',
     (cardIndex: number, freezeStatus: boolean) => ({ cardIndex, freezeStatus }),
-    { ...forgetCards, answer: CardListModel, inDoubt: true },
+    { ...forgetCards, answer: CardListModel, emptyMeansDone: true, inDoubt: true },
   ),
 }

@@ -13,52 +13,50 @@ import {
   IncreaseCreditLimitResponseModel,
 } from '#model/accounts/credit-limit'
 import { CustomerContactDetails, RiskLimitDecisionModel } from '#model/accounts/lending'
+import { Memory } from '../memory'
 import { form, load, send } from '../operation'
 import { outdate } from './account-list'
+import { limits } from './limits'
 
 const ofAccount = (accountIndex: number) => ({ accountIndex })
 
-const getBalanceTransferOffer = load(
-  'Accounts/CreditCardServicingSca/GetBalanceTransferOffer',
-  BalanceTransferOfferModel,
-  ofAccount,
-)
+/** The card that was read last for one of these services: what follows names none. */
+const served = new Memory()
 
-const getCreditLimitOfferPreference = load(
-  'Accounts/CreditCardServicingSca/GetCreditLimitOfferPreference',
-  CreditLimitNotificationsModel,
-  ofAccount,
-)
-
-const getIncreaseCreditLimitEligibility = load(
-  'Accounts/AmendCreditLimit/GetIncreaseCreditLimitEligibility',
-  CreditLimitIncreaseEligibilityModel,
-  (accountId: number) => ({ accountId }),
-)
-
-/** What changes the limit names no card: it is the one whose bounds were read last. Its balance may have changed, too. */
-const changesLimit = { goesBy: [getIncreaseCreditLimitEligibility], inDoubt: true, finally: outdate } as const
+/** The card's balance may have changed, too. */
+const changesLimit = { emptyMeansDone: true, goesBy: limits, inDoubt: true, finally: outdate } as const
 
 /** Balance transfers to a credit card, and its limit. */
 export const CreditCardServicing = {
-  getBalanceTransferOffer,
+  getBalanceTransferOffer: load(
+    'Accounts/CreditCardServicingSca/GetBalanceTransferOffer',
+    BalanceTransferOfferModel,
+    ofAccount,
+    { chooses: served },
+  ),
   requestCreditCardBalanceTransfer: form(
     'Accounts/CreditCardServicingSca/RequestCreditCardBalanceTransfer',
     (request: RequestBalanceTransferModel['data']) => request,
     {
       answer: RequestBalanceTransferResponseModel,
-      goesBy: [getBalanceTransferOffer],
+      goesBy: served,
+      letsOn: 'nobody',
       inDoubt: true,
       finally: outdate,
     },
   ),
 
   /** Whether the member wants to be offered higher limits. */
-  getCreditLimitOfferPreference,
+  getCreditLimitOfferPreference: load(
+    'Accounts/CreditCardServicingSca/GetCreditLimitOfferPreference',
+    CreditLimitNotificationsModel,
+    ofAccount,
+    { chooses: served },
+  ),
   setCreditLimitOfferPreference: form(
     'Accounts/CreditCardServicingSca/SetCreditLimitOfferPreference',
     (preferenceOption: boolean) => ({ preferenceOption }),
-    { goesBy: [getCreditLimitOfferPreference] },
+    { goesBy: served },
   ),
 
   getCreditLimit: load(
@@ -72,7 +70,12 @@ export const CreditCardServicing = {
     { inDoubt: true, finally: outdate },
   ),
 
-  getIncreaseCreditLimitEligibility,
+  getIncreaseCreditLimitEligibility: load(
+    'Accounts/AmendCreditLimit/GetIncreaseCreditLimitEligibility',
+    CreditLimitIncreaseEligibilityModel,
+    (accountId: number) => ({ accountId }),
+    { chooses: limits },
+  ),
   retrieveCustomerAddressAndName: load(
     'Accounts/AmendCreditLimit/RetrieveCustomerAddressAndName',
     CustomerContactDetails,
@@ -80,7 +83,7 @@ export const CreditCardServicing = {
   requestIncreaseInCreditLimit: send(
     'Accounts/AmendCreditLimit/RequestIncreaseInCreditLimit',
     IncreaseCreditLimitRequestModel,
-    { answer: RiskLimitDecisionModel, goesBy: [getIncreaseCreditLimitEligibility], inDoubt: true },
+    { answer: RiskLimitDecisionModel, goesBy: limits, inDoubt: true },
   ),
   confirmCreditLimit: form(
     'Accounts/AmendCreditLimit/ConfirmCreditLimit',

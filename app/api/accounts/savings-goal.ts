@@ -20,6 +20,7 @@ export const SavingsGoal = {
   getSavingsGoal: loadIfAny('Accounts/SavingsGoal/GetSavingsGoal', SavingsGoalModel, ofAccount),
   setSavingsGoal: send('Accounts/SavingsGoal/SetSavingsGoal', SetSavingsGoalModel, {
     answer: SavingsGoalModel,
+    emptyMeansDone: true,
     ...forgetGoals,
     inDoubt: true,
   }),

@@ -2,6 +2,7 @@ import { CustomerAuthorisationModel, ScamFinalWarningModel } from '#model/consen
 import type { RedirectionResponseModel } from '#model/consent/token'
 import type { ScamType } from '#model/enums/consent'
 import type { Plain } from '#screen/record'
+import { Memory } from '../memory'
 import { form, list, loadIfAny, noFields, raw } from '../operation'
 import { generateErrorToken } from './error-token'
 import { validateToken } from './provider-link'
@@ -12,6 +13,9 @@ const handBack = { answer: raw<HandBack>() }
 /** The service may warn of a scam instead. */
 const handBackOrWarning = { answer: raw<HandBack | ScamType>() }
 
+/** The account that was checked last. */
+const payer = new Memory()
+
 type PaymentController =
   | 'DomesticVrpConsentsAuthorisationSca'
   | 'ImmediatePaymentAuthorisationSca'
@@ -21,11 +25,6 @@ type PaymentController =
 /** A consent to pay. Reasons are what the member has told about the payment, in words. */
 function paymentAuthorisation<C extends PaymentController>(controller: C) {
   const root = `CustomerAuthorisation/${controller}` as const
-  const checkAccountMandate = form(`${root}/CheckAccountMandate`, (selectedAccountIndex: number) => ({
-    selectedAccountIndex,
-    isRbpSupported: true,
-    isRbpBlockCheckSupported: true,
-  }))
   return {
     getPaymentAuthorisations: list(
       `${root}/GetPaymentAuthorisations`,
@@ -43,9 +42,17 @@ function paymentAuthorisation<C extends PaymentController>(controller: C) {
         selectedPaymentReason,
         paymentHow,
       }),
-      { ...handBackOrWarning, goesBy: [checkAccountMandate] },
+      { ...handBackOrWarning, goesBy: payer },
     ),
-    checkAccountMandate,
+    checkAccountMandate: form(
+      `${root}/CheckAccountMandate`,
+      (selectedAccountIndex: number) => ({
+        selectedAccountIndex,
+        isRbpSupported: true,
+        isRbpBlockCheckSupported: true,
+      }),
+      { chooses: payer },
+    ),
     /** Reasons are sent only where the member was asked for them. */
     cancelPayment: form(
       `${root}/CancelPaymentAuthorisation`,
@@ -58,11 +65,6 @@ function paymentAuthorisation<C extends PaymentController>(controller: C) {
     stopPayment: form(`${root}/StopPayment`),
   }
 }
-
-const checkVrpMandate = form(
-  'CustomerAuthorisation/DomesticVrpConsentsAuthorisationSca/CheckAccountMandate',
-  (selectedAccountIndex: number) => ({ selectedAccountIndex }),
-)
 
 /** What providers ask the member's consent for, by kind. Callers pick a kind once and then ask it. */
 export const CustomerAuthorisation = {
@@ -111,9 +113,13 @@ export const CustomerAuthorisation = {
         selectedAccountIndex,
         selectedPaymentReason,
       }),
-      { ...handBackOrWarning, goesBy: [checkVrpMandate] },
+      { ...handBackOrWarning, goesBy: payer },
     ),
-    checkAccountMandate: checkVrpMandate,
+    checkAccountMandate: form(
+      'CustomerAuthorisation/DomesticVrpConsentsAuthorisationSca/CheckAccountMandate',
+      (selectedAccountIndex: number) => ({ selectedAccountIndex }),
+      { chooses: payer },
+    ),
   },
 
   creditCardBalanceTransferAuthorisation: {

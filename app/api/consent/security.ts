@@ -25,6 +25,7 @@ export const Security = {
   ),
   deviceBiometricsFailure: form('Security/Login/DeviceBiometricsFailure', noFields, {
     answer: DeviceBiometricsFailureModel,
+    emptyMeansDone: true,
     indicator: false,
   }),
   fingerprintsChanged: form('Security/TouchFailure/FingerprintStatusChanged', noFields, { indicator: false }),

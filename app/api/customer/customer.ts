@@ -20,7 +20,7 @@ import {
   UpdateAddressResponseModel,
 } from '#model/customer/personal-details'
 import { ViewAndMaintainNotificationsModel } from '#model/customer/text-alerts'
-import { lastAnswer } from '../choices'
+import { Memory } from '../memory'
 import { form, kept, list, load, loadIfAny, noFields, raw, send } from '../operation'
 
 const SAVING = { indicator: 'Saving...' }
@@ -29,17 +29,25 @@ const inPlace = { indicator: false } as const
 
 const membership = kept(load('Customer/MySettingsSca/GetMembershipDetails', MembershipDetailsModel))
 
-const lookUpAddress = load('Customer/ManageAddress/LookUpAddress', AddressLinesCollectionModel, (postcode: string) => ({
-  postcode,
-}))
+const addressesFound = new Memory()
+
+const lookUpAddress = load(
+  'Customer/ManageAddress/LookUpAddress',
+  AddressLinesCollectionModel,
+  (postcode: string) => ({ postcode }),
+  { chooses: addressesFound },
+)
 
 /** The service knows an address by its place in the newest answer, which may be another one than the member has seen. */
 function placeOf(lines: readonly string[]): number {
-  const found = lastAnswer(lookUpAddress)?.AddressLinesModels ?? []
+  const found = addressesFound.answerTo(lookUpAddress)?.AddressLinesModels ?? []
   const place = found.findIndex(({ AddressLines }) => AddressLines.join() === lines.join())
   if (place < 0) throw statusFailure('TechnicalProblem')
   return place
 }
+
+/** Of two, the one that comes later would hold. */
+const newPassnumber = new Memory()
 
 /** The phone's new biometric key, in the two blocks that it has encrypted. */
 const biometricKey = (RsaEncryptedBlock: string, AesEncryptedBlock: string) => ({
@@ -73,6 +81,7 @@ export const Customer = {
     ),
     setPaperlessSettings: send('Customer/PaperlessStatementsSca/SetPaperlessSettings', SetPaperlessStatementsModel, {
       answer: SetPaperlessStatementsResultModel,
+      emptyMeansDone: true,
       outlivesSession: true,
       ...SAVING,
     }),
@@ -88,7 +97,7 @@ export const Customer = {
     setCustomerNotifications: send(
       'Customer/ViewAndMaintainNotifications/SetTextAlerts',
       ViewAndMaintainNotificationsModel,
-      { answer: ViewAndMaintainNotificationsModel, ...SAVING },
+      { answer: ViewAndMaintainNotificationsModel, emptyMeansDone: true, ...SAVING },
     ),
   },
 
@@ -140,7 +149,7 @@ export const Customer = {
     setNewPassnumber: form(
       'Customer/ChangePassnumberSca/SetNewPassnumber',
       (encryptedNewPassnumber: string) => ({ encryptedNewPassnumber }),
-      { inDoubt: 'M445', outlivesSession: true },
+      { inDoubt: 'M445', outlivesSession: true, goesBy: newPassnumber, letsOn: 'nobody' },
     ),
   },
 
@@ -154,7 +163,7 @@ export const Customer = {
     updateToLookedUpAddress: form(
       'Customer/ManageAddress/UpdateToLookedUpAddress',
       (lines: readonly string[]) => ({ index: placeOf(lines) }),
-      { answer: UpdateAddressResponseModel, goesBy: [lookUpAddress] },
+      { answer: UpdateAddressResponseModel, emptyMeansDone: true, goesBy: addressesFound, letsOn: 'sameChange' },
     ),
   },
 

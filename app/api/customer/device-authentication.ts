@@ -1,5 +1,9 @@
 import { RegisteredDevicesModel } from '#model/customer/devices'
+import { Memory } from '../memory'
 import { form, load } from '../operation'
+
+/** Phones are known by their places in the list. */
+const places = new Memory()
 
 /** The phones that the member has registered. */
 export const DeviceAuthentication = {
@@ -7,11 +11,11 @@ export const DeviceAuthentication = {
   updateCustomerDeviceDetails: form(
     'Customer/DeviceAuthentication/UpdateCustomerDeviceDetails',
     (deviceIndex: number, modifiedName: string) => ({ deviceIndex, modifiedName }),
-    { indicator: 'Renaming...' },
+    { indicator: 'Renaming...', goesBy: places, letsOn: 'sameChange' },
   ),
   deregisterCustomerDevice: form(
     'Customer/DeviceAuthentication/DeregisterCustomerDevice',
     (deviceIndex: number) => ({ deviceIndex }),
-    { indicator: 'De-registering...' },
+    { indicator: 'De-registering...', goesBy: places, letsOn: 'nobody' },
   ),
 }

@@ -13,6 +13,7 @@ const getTransferSettings = kept(
 
 const askPayeesBank = send('Payments/ConfirmationOfPayee/CheckPayeeDetails', ConfirmationOfPayeeRequest, {
   answer: ConfirmationOfPayeeResult,
+  emptyMeansDone: true,
   indicator: false,
 })
 
@@ -21,6 +22,8 @@ const TIMEOUT = 7
 
 /** The member's answer when the service asks whether to go on. */
 const goOn = (transactionId: string, userResponse: boolean) => ({ transactionId, userResponse })
+/** Nothing has to follow from a "no". */
+const decided = { answer: PaymentResult, emptyMeansDone: true } as const
 
 /** Paying people and moving money. */
 export const Payments = {
@@ -45,7 +48,7 @@ export const Payments = {
   transferSoftReject: form(
     'Payments/MakeTransferSca/SoftReject',
     (transactionId: string, continueTransfer: boolean) => ({ transactionId, continueTransfer }),
-    { answer: PaymentResult },
+    decided,
   ),
 
   getSinglePayees: list(
@@ -82,14 +85,10 @@ export const Payments = {
   }),
 
   confirm: send('Payments/MakeSinglePaymentSca/SubmitTrustedPayment', PaymentRequest, { answer: PaymentResult }),
-  paymentSoftReject: form('Payments/MakeSinglePaymentSca/SoftReject', goOn, { answer: PaymentResult }),
-  amendPayeeReferenceSoftReject: form('Payments/PayeesSca/SoftRejectAmendSingleReference', goOn, {
-    answer: PaymentResult,
-  }),
+  paymentSoftReject: form('Payments/MakeSinglePaymentSca/SoftReject', goOn, decided),
+  amendPayeeReferenceSoftReject: form('Payments/PayeesSca/SoftRejectAmendSingleReference', goOn, decided),
   acknowledgeFraudWarning: form('Payments/MakeSinglePaymentSca/AcknowledgeFraudWarning', goOn),
-  acknowledgeFraudConfirmation: form('Payments/MakeSinglePaymentSca/AcknowledgeFraudConfirmation', goOn, {
-    answer: PaymentResult,
-  }),
+  acknowledgeFraudConfirmation: form('Payments/MakeSinglePaymentSca/AcknowledgeFraudConfirmation', goOn, decided),
   /** The member has read about fraud and stopped. */
   cancelPayment: form(
     'Payments/MakeSinglePaymentSca/CancelPayment',
@@ -106,5 +105,5 @@ export const Payments = {
     answer: PaymValidateConfirmationDetails,
   }),
   paymPaymentConfirm: send('Payments/Paym/Confirm', PaymPaymentDetails, { answer: PaymentResult }),
-  paymSoftReject: form('Payments/Paym/SoftReject', goOn, { answer: PaymentResult }),
+  paymSoftReject: form('Payments/Paym/SoftReject', goOn, decided),
 }

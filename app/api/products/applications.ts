@@ -6,6 +6,7 @@ import {
   ConfirmationModel,
 } from '#model/products/savings-application'
 import { outdate } from '../accounts/account-list'
+import { Memory } from '../memory'
 import { kept, list, load, send } from '../operation'
 import { Payments } from '../payments/payments'
 
@@ -17,16 +18,8 @@ function forgetAccounts(): void {
   Payments.getTransferSettings.clear()
 }
 
-const checkEligibility = load(
-  'Products/SavingsProductSca/CheckEligibility',
-  CheckEligibilityModel,
-  (productType: string, productId: number | string) => ({ productType, productId }),
-)
-const checkJointHolderEligibility = load(
-  'Products/SavingsProductSca/CheckJointHolderEligibility',
-  CheckJointHolderEligibilityModel,
-  (accountId: number) => ({ accountId }),
-)
+/** The product that is applied for, and then the account that pays: the application names neither. */
+const asked = new Memory()
 
 /** The products that the member applies for. */
 export const Applications = {
@@ -35,14 +28,23 @@ export const Applications = {
   getAll: () => applications().finally(applications.clear),
   clearCache: applications.clear,
 
-  checkEligibility,
-  checkJointHolderEligibility,
+  checkEligibility: load(
+    'Products/SavingsProductSca/CheckEligibility',
+    CheckEligibilityModel,
+    (productType: string, productId: number | string) => ({ productType, productId }),
+    { chooses: asked },
+  ),
+  checkJointHolderEligibility: load(
+    'Products/SavingsProductSca/CheckJointHolderEligibility',
+    CheckJointHolderEligibilityModel,
+    (accountId: number) => ({ accountId }),
+    { goesBy: asked, chooses: asked },
+  ),
   apply: send('Products/SavingsProductSca/Apply', ApplicationDetailsModel, {
     answer: ConfirmationModel,
-    isNeeded: true,
     inDoubt: true,
-    // The application names neither the product nor the account that pays.
-    goesBy: [checkEligibility, checkJointHolderEligibility],
+    goesBy: asked,
+    letsOn: 'nobody',
     finally: forgetAccounts,
   }),
 

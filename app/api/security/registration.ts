@@ -12,7 +12,10 @@ export const Registration = {
   verifyExistingCustomer: send('Security/Registration/VerifyExistingCustomer', VerifyExistingCustomerModel, {
     answer: VerifyExistingCustomerResponseModel,
   }),
-  requestOtc: form('Security/Registration/RequestOtc', noFields, { answer: RegistrationRequestOtcModel }),
+  requestOtc: form('Security/Registration/RequestOtc', noFields, {
+    answer: RegistrationRequestOtcModel,
+    emptyMeansDone: true,
+  }),
   verifyOtc: form(
     'Security/Registration/VerifyOtc',
     (oneTimeCode: string) => ({

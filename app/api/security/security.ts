@@ -18,10 +18,14 @@ import {
   SecureMessageExpiredRequestsModel,
   SecureMessageResponseModel,
 } from '#model/security/secure-message'
+import { Memory } from '../memory'
 import { form, load, noFields, send } from '../operation'
 
 export type LoginOption = 'Passnumber' | 'TouchID' | 'RCA' | 'RCAForgottenPassnumber'
 export type EnrolmentOption = 'PassnumberAndOTP' | 'RCA'
+
+/** What a member refuses isn't named: it is what they were asked last. */
+const onView = new Memory()
 
 /**
  * Logging in, registering this phone, and the messages that a member approves. Credentials come as the two blocks that
@@ -53,7 +57,7 @@ export const Security = {
     EnrolOptionsResponseModel,
   ),
   requestOTP: form('Security/Enrol/RequestOTP'),
-  resendOTP: form('Security/Enrol/ResendOTP', noFields, { answer: ResendOTPResponseModel }),
+  resendOTP: form('Security/Enrol/ResendOTP', noFields, { answer: ResendOTPResponseModel, emptyMeansDone: true }),
   authenticateForEnrolment: load(
     'Security/Enrol/Authenticate',
     EnrolAuthenticationResponseModel,
@@ -84,15 +88,19 @@ export const Security = {
   getNextActiveRequestAndAuthMethods: send(
     'Security/SecureAuthAction/GetNextActiveRequestAndAuthMethods',
     GetNextActiveRequestAndAuthMethodsModel,
-    { answer: GetNextActiveRequestAndAuthMethodsResponseModel },
+    { answer: GetNextActiveRequestAndAuthMethodsResponseModel, goesBy: onView, letsOn: 'everybody' },
   ),
   approveSecureMessage: send('Security/SecureAuthAction/ApproveSecureMessage', SecureMessageAuthenticationModel, {
     answer: SecureMessageResponseModel,
+    emptyMeansDone: true,
     inDoubt: true,
   }),
   rejectSecureMessage: form('Security/SecureAuthAction/RejectSecureMessage', (action: number) => ({ action }), {
     answer: SecureMessageResponseModel,
+    emptyMeansDone: true,
     inDoubt: 'M901',
+    goesBy: onView,
+    letsOn: 'nobody',
   }),
   getMessageCounts: load('Security/SecureAuthManage/GetMessageCounts', SecureMessageCountsModel),
   getExpiredMessages: load('Security/SecureAuthManage/GetExpiredMessages', SecureMessageExpiredRequestsModel),

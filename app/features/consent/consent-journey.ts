@@ -1,5 +1,5 @@
 import { Reports } from '#analytics/reports'
-import { wasNeverSent } from '#api/choices'
+import { wasNeverSent } from '#api/memory'
 import { Navigation } from '#framework/navigation'
 import { API } from '#framework/requests/challenge'
 import type { RawReply } from '#framework/requests/envelope'

@@ -150,7 +150,6 @@ export class SecureMessageController extends BaseStartupController {
       const report = { 'tpx.qmx_navigation.secure_authentication_route': authenticationRoute }
       Reports.startProcess(PROCESS, report, true)
     }
-    if (session.get('isRefusalInDoubt')) return showMessage('M901')
     const blocks = await identity().catch(() => null)
     if (!blocks) return this.showErrorPage()
     const request = await onThisRoute(
@@ -195,7 +194,7 @@ export class SecureMessageController extends BaseStartupController {
 
   private async reportLock(tell: () => void): Promise<void> {
     const { data } = await onThisRoute(Security.deviceBiometricsFailureSecureAuth())
-    const { ActiveAuthRequestCount, ProcessFailed } = data as BiometricsLock
+    const { ActiveAuthRequestCount, ProcessFailed } = (data ?? {}) as Partial<BiometricsLock>
     if (ProcessFailed) this.conclude('secureMessage/authFailed', ActiveAuthRequestCount)
     else tell()
   }
@@ -236,7 +235,6 @@ export class SecureMessageController extends BaseStartupController {
     showMessage(getMessage('M516', this.request!.MessageType, () => this.refuse(action)))
   }
 
-  /** The answer names no request: one that is still on its way would refuse the next, so that isn't shown any more. */
   private async refuse(action: SecureMessageUserAction): Promise<void> {
     try {
       const answer = await this.holds(Security.rejectSecureMessage(action))
@@ -245,10 +243,7 @@ export class SecureMessageController extends BaseStartupController {
         answer?.UpdatedActiveMessageCount,
       )
     } catch (error) {
-      if (error instanceof CallCancelled) {
-        session.set('isRefusalInDoubt', true)
-        throw error
-      }
+      if (error instanceof CallCancelled) throw error
       const code = codeOf(error)
       if (code === 'M525' || code === 'M530') return this.onFailure(error)
       // Whoever says that it wasn't them is not sent back to the shop.

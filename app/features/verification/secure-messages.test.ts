@@ -166,8 +166,10 @@ test('while a refusal may still be on its way, no other request is shown that it
   await shows('.SecureMessage')
   tap('No')
   await vi.waitFor(() => expect(steps(happened)).toContain('> message/M901/d/http-technical-problem'))
+  happened.length = 0
   Navigation.redirectTo('secureMessage/next', { refreshController: true })
-  await reads("We're not sure that your answer reached us")
+  await vi.waitFor(() => expect(happened).toContain('Dialogs.confirm'))
+  expect(happened.join()).not.toContain(NEXT)
 })
 
 test.each<[string, Record<string, Envelope>, string, boolean | null]>([

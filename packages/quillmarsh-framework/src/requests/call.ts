@@ -49,6 +49,7 @@ async function exchange(
     if (envelope.Success) {
       const result = readAnswer(config, envelope, reply)
       if (envelope.ErrorCode) throw codedFailure(envelope.ErrorCode, result)
+      if (config.isNeverNone && !envelope.Data) throw statusFailure('TechnicalProblem')
       return result
     }
   }

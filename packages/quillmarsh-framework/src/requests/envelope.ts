@@ -11,6 +11,8 @@ export interface RequestConfig {
   model?: RecordClass
   /** The answer is a list of records of this class. */
   store?: RecordClass
+  /** There is always something on the list. Others may come as null where there is nothing. */
+  isNeverNone?: boolean
   /** It changes nothing, so nobody has to prove who they are once they have gone on. */
   onlyReads?: boolean
   /** The phone keeps something of the answer, also when the member was logged out meanwhile. */
