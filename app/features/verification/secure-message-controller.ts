@@ -158,6 +158,8 @@ export class SecureMessageController extends BaseStartupController {
       ),
     )
     this.isMoreWaiting = false
+    // That is how the service says that none waits.
+    if (request && !request.RequestId) return this.goOnToNext()
     this.request = request && isKnownAuthType(request.MessageType) ? request : null
     this.goOn(this.request ? 'secureMessage/show' : 'secureMessage/techError')
   }
@@ -213,9 +215,12 @@ export class SecureMessageController extends BaseStartupController {
         return this.goOn('secureMessage/techError')
       case 'M524':
         return this.conclude('secureMessage/authFailed', data.UpdatedActiveMessageCount)
-      case 'M525':
       case 'M530':
-        return showMessage(getMessage(code, () => this.goOnToNext()))
+        // Nobody has said yet whether others wait behind the one that has run out.
+        this.isMoreWaiting = true
+        return showMessage(getMessage('M530', () => this.goOnToNext()))
+      case 'M525':
+        return showMessage(getMessage('M525', () => this.goOnToNext()))
       default:
         if (!data.PassnumberLocked) throw error
         this.goOn('secureMessage/passnumberBlocked')

@@ -60,7 +60,11 @@ async function open(
       'Dialogs.confirm': 2,
       ...biometrics,
     },
-    service: { [NEXT]: ok(request), [FACTORS]: ok({ PassnumberMethodAvailable: true }), ...service },
+    service: Object.assign(service, {
+      [NEXT]: ok(request),
+      [FACTORS]: ok({ PassnumberMethodAvailable: true }),
+      ...service,
+    }),
   })
   encrypted = []
   const { exec } = window.nativeBridge!
@@ -133,6 +137,21 @@ test('a request that waits is not passed over because it did not come at once', 
   await reads('Card blocked')
   tap('Close this message')
   await reads('Is this you?')
+})
+
+test.each<[string, Envelope, StateName, string]>([
+  ['another one waits', ok({ ...request, RequestId: 'r2' }), 'AccountsSeen', '> secureMessage/show'],
+  ['nothing waits', ok({ Status: 7 }), 'AccountsSeen', '> secureMessage/manage/noActive'],
+  ['nothing waits before the login', ok({ Status: 7 }), 'LoggedInWithGuid', 'next stage'],
+])('it was too late for a request: the service is asked for the next, and %s', async (_, next, state, expected) => {
+  const service: Record<string, Envelope> = { [APPROVE]: refused('M530') }
+  await open(service, state)
+  await approve()
+  await reads('Close this message')
+  service[NEXT] = next
+  happened.length = 0
+  tap('Close this message')
+  await vi.waitFor(() => expect(steps(happened).at(-1)).toBe(expected))
 })
 
 test.each<[string, Record<string, Envelope>, string]>([
