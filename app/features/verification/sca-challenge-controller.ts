@@ -92,7 +92,11 @@ export class ScaChallengeController extends ChallengeJourney {
     if (offered?.MaaFPassnumberMethodAvailable && offered.PassnumberFactor?.Positions?.length) {
       this.showPassnumberChallenge()
     } else if (canUseReader(offered)) this.offerBiometrics(this.showRcaChallenge())
-    else showMessage(getMessage(noCardReaderMessage(offered?.RcaStatusValue ?? null), () => this.end('failed')))
+    else this.explainNoReader(offered)
+  }
+
+  private explainNoReader(offered: ScaFactors | null | undefined): void {
+    showMessage(getMessage(noCardReaderMessage(offered?.RcaStatusValue ?? null), () => this.end('failed')))
   }
 
   private showPassnumberChallenge(): void {
@@ -114,6 +118,13 @@ export class ScaChallengeController extends ChallengeJourney {
 
   showRcaChallenge(): View {
     return this.showReader(Rca, 'rca')
+  }
+
+  /** From a message, which offers the reader to everybody. */
+  private useReader(): void {
+    const { offered } = this.asked
+    if (canUseReader(offered)) this.showRcaChallenge()
+    else this.explainNoReader(offered)
   }
 
   private showForgottenPassnumber(): void {
@@ -193,7 +204,7 @@ export class ScaChallengeController extends ChallengeJourney {
     report('failure')
     const code = codeOf(error)
     const method = { [METHOD]: by }
-    const useReader = { primaryAfterCallback: () => void this.showRcaChallenge() }
+    const useReader = { primaryAfterCallback: () => this.useReader() }
     const giveUp = () => this.end('failed')
     switch (code) {
       case 'M504':
