@@ -134,7 +134,7 @@ export class LoginController extends BaseStartupController {
       this.showPassnumber(passnumber!.Positions)
     } else if (isBlocked) return factors.Rca ? this.showPassnumberLocked() : this.offerRegistration()
     else if (factors.Rca) this.showRcaLogin()
-    else return this.showErrorPage()
+    else return this.nowPassnumberLocked ? this.offerRegistration() : this.showErrorPage()
     if (showForgottenPassnumber) this.goToForgottenPassnumber()
   }
 
