@@ -166,7 +166,9 @@ export class LoginController extends BaseStartupController {
     Navigation.redirectTo(FORGOTTEN)
   }
 
-  showForgottenPassnumber(): void {
+  showForgottenPassnumber(): void | Promise<void> {
+    // The login has them agree to the terms, and then leads back here.
+    if (startUp.hasNewTerms) return this.showLogIn({ showForgottenPassnumber: 'true' })
     if (loginMethods(loginData()).Rca) this.showWithNews(ForgottenPassnumberRcaEnabled, offeredCards())
     else this.present(ForgottenPassnumberRcaNotEnabled)
   }
