@@ -1,3 +1,4 @@
+import { Authentication } from '#framework/external'
 import { TargetProcess } from '#rules/journeys'
 import { html } from '#screen/markup'
 import {
@@ -11,7 +12,7 @@ import {
   returnToAccounts,
   tryAgain,
 } from './buttons'
-import { dial, link, route } from './effects'
+import { dial, link, restart, route } from './effects'
 import { Business, err01, err02, err03, pop01, pop02, said, type Words } from './entry'
 
 export const blocked = (from: string) => (minutes: Words) => {
@@ -59,7 +60,12 @@ export const loginMessages = () => ({
       'Open the Quillmarsh Internet Bank registration process in a new browser window.',
     ),
   ),
-  M033: err01(Business, 'BAMSG0133', 'BAMSG0132', button('Re-enrol', route('getstarted')), callTheNumber),
+  M033: () => {
+    // Only a restart leads out of a session.
+    const inSession = Authentication.isLoggedIn() || Authentication.isLoggedInWithGuid()
+    const reEnrol = button('Re-enrol', inSession ? restart : route('getstarted'))
+    return err01(Business, 'BAMSG0133', 'BAMSG0132', reEnrol, callTheNumber)
+  },
   M034: () =>
     pop02(
       Business,

@@ -81,11 +81,7 @@ export class BaseStartupController extends Journey {
     if (SessionState.getState().next.includes(DeEnrolled.friendlyName)) {
       SessionState.setState(DeEnrolled)
       Navigation.redirectTo('message/M033')
-    } else {
-      const message = await fetchMessage('M033')
-      message.config.primaryButton!.callback = MemberSession.restartApp
-      showMessage(message)
-    }
+    } else showMessage(await fetchMessage('M033'))
     qmPlugins.loadingScreen.hide()
   }
 
