@@ -276,8 +276,9 @@ export class EnrolmentController extends BaseStartupController {
   }
 }
 
-/** Whoever had this phone before leaves nothing on it. Null where the phone can't keep whose it is now. */
+/** Whoever had this phone before leaves nothing on it. Null where it isn't told, or can't keep, what it is known by. */
 async function keepPhone(phone: EnrolAuthenticationResponseModel): Promise<EnrolAuthenticationResponseModel | null> {
+  if (!phone.DeviceGuid) return null
   try {
     await PhoneStorage.forgetMember()
     await PhoneStorage.setDeviceGuid(phone.DeviceGuid)
