@@ -14,7 +14,7 @@ import {
   useCardReader,
 } from './buttons'
 import { back, type Callback, dial, link, restartLater, route } from './effects'
-import { Business, err01, err02, fill, pop01, pop02, System, User, type Words } from './entry'
+import { Business, err01, err02, fill, pop01, pop02, System, said, User, type Words } from './entry'
 import { blocked } from './login'
 import { noIcon, redWarning, titlebar, uncoded } from './looks'
 
@@ -171,11 +171,11 @@ export const joiningMessages = () => ({
     html`We just need to check a couple of details for the account you opened with us recently.<br /><br />As soon as the checks are done, you'll be able to register for Tallyport.`,
     redWarning,
   ),
-  M489: (mobileNumber: Words, resend: Callback) =>
+  M489: (mobileNumber: Words | null, resend: Callback) =>
     pop02(
       Business,
       'BAMSG0657',
-      fill('BAMSG0658', { 0: mobileNumber }),
+      fill('BAMSG0658', { 0: said(mobileNumber) || 'your mobile number' }),
       retracking(button('Wait', null, 'Wait a bit longer')),
       button('Resend', resend),
       { dismissedAs: 'primaryButton' },

@@ -288,7 +288,7 @@ test('analytics hear a message without what it says of the member', () => {
   Object.assign(CMS, { BAMSG0657: 'No code yet?', BAMSG0658: 'We sent it to {0}.' })
   showMessage(getMessage('M489', '07700 900123', () => {}))
   expect(confirm.mock.lastCall![0]).toBe('We sent it to 07700 900123.')
-  expect(log.at(-1)![3]).toMatchObject([{ description: 'No code yet?', text: 'We sent it to .' }])
+  expect(log.at(-1)![3]).toMatchObject([{ description: 'No code yet?', text: 'We sent it to your mobile number.' }])
 
   CMS.SecureAuthBundles = { CardPayment: { ApprovedHeading: 'Thank you', ApprovedBody: 'You approved it.' } }
   showMessage(getMessage('M523', 'CardPayment', () => {}))

@@ -24,8 +24,11 @@ class AuthenticateOTPViewModel extends model({
   mobileNumber: text(),
   smsResendsRemaining: flag(true),
 })
-  .computed('spokenNumber', (m) => m.mobileNumber && whitespaceSeparator(m.mobileNumber))
-  .computed('sentTo', (m) => html`We've sent it to: <b>${shownAndSpoken(m.mobileNumber, m.spokenNumber)}</b>`)
+  .computed('sentTo', ({ mobileNumber }) =>
+    mobileNumber
+      ? html`We've sent it to: <b>${shownAndSpoken(mobileNumber, whitespaceSeparator(mobileNumber))}</b>`
+      : "We've sent it to your mobile number.",
+  )
   .checks([
     {
       type: 'format',

@@ -230,14 +230,14 @@ export class EnrolmentController extends BaseStartupController {
 
   private getAnotherCode({ viewModel }: InstanceType<typeof AuthenticateOTP>): void {
     const { mobileNumber } = viewModel.values
-    const spoken = `your mobile number ending in ${whitespaceSeparator((mobileNumber ?? '').slice(-3))}`
+    const spoken = mobileNumber && `your mobile number ending in ${whitespaceSeparator(mobileNumber.slice(-3))}`
     const resend = async () => {
       const { SmsResendsRemaining } = await this.holds(Security.resendOTP())
       viewModel.applyData({ oneTimeCode: null, smsResendsRemaining: SmsResendsRemaining !== 0 })
       viewModel.clearValidationErrors()
       globalSuccessOverlay().showOverlay({ text: 'Sent!' })
     }
-    showMessage(getMessage('M489', Accessibility.getIsScreenReaderOn() ? spoken : (mobileNumber ?? ''), resend))
+    showMessage(getMessage('M489', Accessibility.getIsScreenReaderOn() ? spoken : mobileNumber, resend))
   }
 
   // By card reader

@@ -29,6 +29,13 @@ const sms: Channel = {
   notReceivedMessage: 'M423',
 }
 
+/** To a number that the society doesn't show. */
+const smsUnseen: Channel = {
+  ...sms,
+  willSend: "We'll text you a unique code that you can use to prove it's you registering with us.",
+  hasSent: 'Enter the unique code we texted to you:',
+}
+
 const email: Channel = {
   icon: 'messages',
   willSend: "We'll email you a unique code that you can use to prove it's you registering with us.",
@@ -43,7 +50,10 @@ const email: Channel = {
 
 /** Where a code goes that proves somebody who registers. A number is shown, mostly hidden; an address is not. */
 export class OneTimeCodeViewModel extends model({ OTCType: number(), contactDetail: text() })
-  .computed('channel', (m) => (m.OTCType === OTCCommunicationChannel.SMS ? sms : email))
+  .computed('channel', (m) => {
+    if (m.OTCType !== OTCCommunicationChannel.SMS) return email
+    return m.contactDetail ? sms : smsUnseen
+  })
   .computed('sentTo', ({ channel, contactDetail }) =>
     channel === sms && contactDetail
       ? html`<strong>${shownAndSpoken(contactDetail, whitespaceSeparator(contactDetail))}</strong>`
