@@ -28,8 +28,8 @@ class DeviceRowViewModel extends model({
   .computed('subtext', (m) => (m.wasElsewhere ? `Last logon: ${writeDate(m.lastUsedDate, 'd/m/Y')}` : null))
   .computed('accessibleSubtext', (m) => (m.wasElsewhere ? `. Last log-on. ${accessibleDate(m.lastUsedDate)}` : '. '))
   .checks([
+    { type: 'presence', field: 'deviceName', message: () => contentText('BAMSG0038'), order: 1 },
     ...entryChecks('deviceName', {
-      Mandatory: true,
       CharacterCount: { Min: 1, Max: 20 },
       SpecialFormat: 'MaafDeviceName',
     }),

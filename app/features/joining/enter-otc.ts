@@ -38,7 +38,12 @@ export const EnterOTC = noticeScreen({
   heading: 'Use your one-time code',
   text: [(m) => m.channel.hasSent, (m) => m.sentTo],
   items: () => [
-    OneTimeCode.create({ errorRef: { field: 'OneTimeCode' }, binder: { value: '{OneTimeCode}' } }),
+    OneTimeCode.create({
+      // Its fields take nothing else, so that a code of six characters is a whole one.
+      defaultValidations: [],
+      errorRef: { field: 'OneTimeCode' },
+      binder: { value: '{OneTimeCode}' },
+    }),
     BasicMessage.create({
       variant: 'orange',
       message: 'We have sent the one-time code the maximum number of times.',
