@@ -14,12 +14,8 @@ import { cardReaderEntry, RespondViewModel } from '../shared/card-reader'
 
 const key = (name: 'rca_keyhole' | 'rca_ok') => getIconWithClass(name, 'rca-button-icon')
 
-class RcaLoginViewModel extends RespondViewModel.computed('steps', ({ cardNumbers, singleCard }): Step[] => [
-  {
-    shown: singleCard
-      ? contentText('CACT0041').replace('{0}', cardNumbers[0]!.RevealedDigitString.slice(-4))
-      : contentText('CACT0009'),
-  },
+class RcaLoginViewModel extends RespondViewModel.computed('steps', ({ cardEnding }): Step[] => [
+  { shown: cardEnding ? contentText('CACT0041').replace('{0}', cardEnding) : contentText('CACT0009') },
   { shown: html`${content('CACT0010')} ${key('rca_keyhole')}`, spoken: contentText('CACT0042') },
   { shown: html`${content('CACT0011')} ${key('rca_ok')}`, spoken: contentText('CACT0043') },
   { shown: contentText('CACT0012') },

@@ -52,7 +52,8 @@ export class ChallengeController extends ChallengeJourney {
 
   protected override ask(): void {
     Reports.startProcess(PROCESS, {}, true)
-    if (!this.asked) return showMessage<string>(noCardReaderConsentMessage(session.getRcaStatus()))
+    // A reader has nothing to answer without a number.
+    if (!this.asked?.UnpredictableNumber) return showMessage<string>(noCardReaderConsentMessage(session.getRcaStatus()))
     const { RcaCards, UnpredictableNumber, TransactionAmount } = this.asked
     Reports.updateProcessData(PROCESS, { [METHOD]: TransactionAmount ? 'rca sign' : 'rca respond' })
     this.show(Rca, {

@@ -31,10 +31,10 @@ export class CardReaderViewModel extends model({
   passcode: text(),
 })
   .computed('singleCard', (m) => m.cardNumbers.length === 1)
-  .computed('cardInsertMessage', ({ cardNumbers, singleCard }) =>
-    singleCard
-      ? `Insert your card ending ${cardNumbers[0]!.RevealedDigitString.slice(-4)} into the card reader`
-      : 'Insert card into card reader',
+  /** The last digits of a single card. It may have come without any. */
+  .computed('cardEnding', (m) => (m.singleCard && m.cardNumbers[0]!.RevealedDigitString.slice(-4)) || null)
+  .computed('cardInsertMessage', ({ cardEnding }) =>
+    cardEnding ? `Insert your card ending ${cardEnding} into the card reader` : 'Insert card into card reader',
   )
   .computed(
     'accessibilityCardText',
@@ -65,9 +65,14 @@ export class RespondViewModel extends CardReaderViewModel.computed('steps', ({ c
 
 /** What a screen is filled with to offer these cards: grouped and sorted for reading. A single one is chosen already. */
 export function offerCards(cards: readonly Plain<CardModel>[]) {
-  const copies = cards.map((card) => ({ ...card, accessibilityText: '' }))
-  const cardNumbers: ReaderCard[] = groupAndSortCards(copies, 'RevealedDigitString')
+  const numbered = cards.filter((card) => card.RevealedDigitString).map((card) => ({ ...card, accessibilityText: '' }))
+  const cardNumbers: ReaderCard[] = groupAndSortCards(numbered, 'RevealedDigitString')
   for (const card of cardNumbers) card.accessibilityText = accessibleAccountNumber(card.RevealedDigitString)
+  // One that has come without its digits is known by those beside it.
+  const name = cards.length > 1 ? 'Another card' : ''
+  for (const card of cards) {
+    if (!card.RevealedDigitString) cardNumbers.push({ ...card, RevealedDigitString: name, accessibilityText: name })
+  }
   return cardNumbers.length === 1 ? { cardNumbers, selectedCardIndex: 0 } : { cardNumbers }
 }
 

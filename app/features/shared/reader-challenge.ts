@@ -79,8 +79,7 @@ export class ChallengeViewController extends ViewController<ViewModel, { cancel:
 }
 
 export function readerSteps(words: ReaderWords) {
-  return ({ cardNumbers, unpredictableNumber, transactionAmount: amount }: ReaderChallengeValues): Step[] => {
-    const card = cardNumbers.length === 1 ? cardNumbers[0]!.RevealedDigitString.slice(-4) : null
+  return ({ cardEnding, unpredictableNumber, transactionAmount: amount }: ReaderChallengeValues): Step[] => {
     const signing: Step[] =
       amount === null
         ? []
@@ -91,7 +90,7 @@ export function readerSteps(words: ReaderWords) {
             },
           ]
     return [
-      { shown: words.insert(card) },
+      { shown: words.insert(cardEnding) },
       amount === null ? words.respond : select('rca_tick', 'tick sign'),
       words.pin,
       words.reference(unpredictableNumber ?? '') as Step,

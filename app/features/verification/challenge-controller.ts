@@ -34,7 +34,8 @@ export class ChallengeController extends ChallengeJourney {
   protected override ask({ challenge }: ChallengeDetails): void {
     const asked = (challenge as ChallengeModel | null)?.RcaDetails
     Reports.startProcess(PROCESS, {}, true)
-    if (!asked?.RcaCards?.length) {
+    // A reader has nothing to answer without a number.
+    if (!asked?.RcaCards?.length || !asked.UnpredictableNumber) {
       return showMessage(getMessage(noCardReaderMessage(session.getRcaStatus()), () => this.end('failed')))
     }
     const { RcaCards, UnpredictableNumber, TransactionAmount = null, ShowAdditionalContent } = asked

@@ -250,8 +250,9 @@ export class ScaChallengeController extends ChallengeJourney {
   }
 }
 
+/** A reader has nothing to answer without a number. */
 const canUseReader = (offered: ScaFactors | null | undefined) =>
-  Boolean(offered?.RcaMethodAvailable && offered.RcaFactor?.Cards?.length)
+  Boolean(offered?.RcaMethodAvailable && offered.RcaFactor?.Cards?.length && offered.RcaFactor.UnpredictableNumber)
 
 const biometricLabel = () => (qmPlugins.biometry.type === 'fingerprint' ? 'touch id' : 'face id')
 
