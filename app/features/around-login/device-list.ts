@@ -125,9 +125,10 @@ export const DeviceList = screen({
 /** What the list is filled with. */
 export function rowsFor({ CurrentDevice, OtherDevices, DeviceLimit }: RegisteredDevicesModel) {
   const all = [...(CurrentDevice ? [CurrentDevice] : []), ...OtherDevices]
-  const devices = all.map(({ DeviceName: name, DeviceIndex: index }): NamedDevice => ({ name, index }))
+  const nameOf = ({ DeviceName }: { DeviceName: string | null }) => DeviceName || 'Unnamed device'
+  const devices = all.map((device): NamedDevice => ({ name: nameOf(device), index: device.DeviceIndex }))
   const row = (device: RegisteredDeviceModel | Plain<RegisteredDeviceModel>, deviceGroup: 'this' | 'other') => ({
-    deviceName: device.DeviceName,
+    deviceName: nameOf(device),
     deviceIndex: device.DeviceIndex,
     lastUsedDate: device.LastUsedDate,
     deviceGroup,
