@@ -225,8 +225,9 @@ export class TapStashController extends Journey {
     showSoftReject(
       result!.PaymentResult.Message,
       () => this.follow(TapStash.goOn({ ContinueTransfer: true, TransactionId })),
-      async () => {
-        await this.holds(TapStash.giveUp({ ContinueTransfer: false, TransactionId }).catch(() => {}))
+      () => {
+        // Nothing is saved without their word, so they don't wait for the society to hear of it.
+        TapStash.giveUp({ ContinueTransfer: false, TransactionId }).catch(() => {})
         goHome()
       },
     )
