@@ -1,5 +1,7 @@
+import { Authentication } from '#framework/external'
 import type { RawReply } from '#framework/requests/envelope'
 import { codedFailure, codeOf, type Failure } from '#framework/requests/failure'
+import { outdateAnswers } from '#framework/requests/freshness'
 
 /** What the service has answered to a change: what was asked for, or why not. */
 export type Outcome<T> = { answer: T } | Refusal<T>
@@ -31,4 +33,10 @@ export function refusalIn(error: unknown): Refusal<never> {
   const refused = codeOf(error)
   if (!refused) throw error
   return { refused, failure: error as Failure }
+}
+
+/** For an answer that a journey can't read: the change may have been made, so the member is told to look before they try again. */
+export function unknownOutcome(): Failure {
+  outdateAnswers()
+  return codedFailure(Authentication.isLoggedIn() ? 'M007' : 'M094', null)
 }

@@ -15,6 +15,7 @@ import {
 import type { checkLimit, LimitRequest } from '#rules/borrowing'
 import type { ValuesOf } from '#screen/record'
 import { Journey } from '#shell/journey'
+import { unknownOutcome } from '#shell/outcome'
 import type { Applicant, ApplicantViewModel } from './applicant'
 import { circumstancesOf } from './application'
 import type * as creditLimitScreens from './credit-limit-screens'
@@ -223,6 +224,7 @@ export abstract class LimitController extends Journey {
     const outcome = await this.sends(call)
     if ('refused' in outcome) throw outcome.failure
     const { Status: status, ApprovedLimit: offered, DesiredLimit } = outcome.answer
+    if (!Object.values<number>(Status).includes(status)) throw unknownOutcome()
     const { limit: current, pcciLink, bounds } = this.terms
     const { MinimumtLimitForIncrease, ModulusAmount: step } = bounds
     const isSoftDeclined = status === Status.SoftReject

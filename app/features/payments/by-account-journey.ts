@@ -11,6 +11,7 @@ import { PaymentsAndTransfersResult as Result } from '#model/enums/payments'
 import type { PaymentResult } from '#model/payments/payment'
 import { currentAccountChoices, isAnyRestricted, isCurrentAccount } from '#rules/accounts'
 import { Journey } from '#shell/journey'
+import { unknownOutcome } from '#shell/outcome'
 import { fillWith } from '../shared/filled-later'
 import type { ByAccountViewModel } from './by-account'
 import { showHardReject, showSoftReject } from './rejects'
@@ -123,7 +124,7 @@ export abstract class ByAccountJourney extends Journey {
         return showMessage(getMessage<string>(text, parent))
       }
       default:
-        throw new Error(`Unexpected response: ${result}`)
+        throw unknownOutcome()
     }
   }
 

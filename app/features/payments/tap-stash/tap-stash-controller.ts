@@ -25,6 +25,7 @@ import { readRecord } from '#screen/record'
 import type { Query } from '#screen/router'
 import { Journey } from '#shell/journey'
 import { redirectToRouteViaSettings } from '#shell/links'
+import { unknownOutcome } from '#shell/outcome'
 import { SessionState } from '#shell/session-state'
 import { signed } from '#shell/signed'
 import { GuidError } from '../../shared/guid-error'
@@ -172,7 +173,7 @@ export class TapStashController extends Journey {
     const { Result: result } = saving.result.PaymentResult
     if (result === Result.SoftReject) return Navigation.redirectTo('tapstash/softreject', afresh)
     if (result === Result.HardReject) return Navigation.redirectTo('tapstash/hardreject', afresh)
-    if (result !== Result.Success) throw new Error(`Unexpected response: ${result}`)
+    if (result !== Result.Success) throw unknownOutcome()
     if (isLoggedIn()) saving.isOutdated = !(await this.holds(reloadAccounts()))
     if (this.currentParentController) Navigation.redirectTo('tapstash/success', afresh)
     else this.showSaving()

@@ -117,13 +117,14 @@ test('an objection can be overruled, until the society refuses', async () => {
 })
 
 test.each([
-  ['the saving', ['Continue'], { [TRANSFER]: 500 }],
+  ['the saving is lost', ['Continue'], { [TRANSFER]: 500 }],
+  ['the saving is none that we know', ['Continue'], { [TRANSFER]: result(77) }],
   [
-    'the word to go on with it',
+    'the word to go on with it is lost',
     ['Continue', 'I want to continue'],
     { [TRANSFER]: result(2, 'Really?'), [api('SoftReject')]: 503 },
   ],
-])('where the answer to %s is lost, nobody is left to save twice', async (_, taps, service) => {
+])('where the answer to %s, nobody is left to save twice', async (_, taps, service) => {
   const happened = await play(service)
   enter(TapStashController, 'tapstash?amount=5')
   for (const button of taps) {
