@@ -126,7 +126,7 @@ export const messages: Record<string, string> = {
   BAMSG0284: "This account can't take payments at the moment.",
   BAMSG0285: "You've already got a payment like this one. Change the amount or the date if you'd like both.",
   BAMSG0286: 'Please enter an amount between {0} and {1}.',
-  BAMSG0288: 'Your payment has been made, but we could not show you the details. You will find it on your statement.',
+  BAMSG0288: "We've got your payment, but we couldn't show you the details. You'll find it in your account.",
   BAMSG0289: "You've reached your limit for payments today. Please call us if this one can't wait.",
   BAMSG0290: "We don't recognise this sort code. Please check it, or call us for help.",
   BAMSG0291: "The account number and sort code don't belong together. Please check them both.",

@@ -85,7 +85,7 @@ class SuccessViewController extends ViewController {
   }
 }
 
-/** The payment is on its way. */
+/** The society has the payment, for today or for a later day. */
 export const Success = screen({
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.Success',
   base: AutoScrollContainer,

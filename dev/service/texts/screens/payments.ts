@@ -6,7 +6,7 @@ export const paymentsTexts: Record<string, string> = {
   BACT0110: 'Your nominated account',
   BACT0247:
     '<p>With Paym, you can pay people by their mobile number.</p><p>To be paid that way yourself, log in to the Internet Bank and choose Paym in the menu Move money.</p>',
-  BACT0256: 'Your payment is on its way',
+  BACT0256: "We've got your payment",
   BACT0259: "You've moved your money",
   BACT0326: 'You can send up to £{0} to a mobile number each day.',
   BACT0357: "You've reached your goal of {0}!",
