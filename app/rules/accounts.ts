@@ -60,8 +60,9 @@ export function fromAccountsDisplay(accounts: readonly unknown[]): { hideFromAcc
 }
 
 interface OpenedAccount {
-  AccountDescription: string
+  AccountDescription: string | null
   AccountIndex: number
+  AccountNumber?: string
   AccountOpenedDate: Date | null
 }
 
@@ -73,7 +74,10 @@ export function currentAccountChoices(
   const opened = (account: OpenedAccount) => account.AccountOpenedDate?.getTime() ?? Number.NEGATIVE_INFINITY
   return [...current]
     .sort((a, b) => (opened(a) === opened(b) ? 0 : opened(a) - opened(b)))
-    .map((account) => ({ text: account.AccountDescription, value: account.AccountIndex }))
+    .map((account) => ({
+      text: account.AccountDescription || account.AccountNumber || '',
+      value: account.AccountIndex,
+    }))
 }
 
 interface ServicedAccount {

@@ -10,8 +10,8 @@ function write(all: Record<string, Requests>): void {
   PhoneStorage.setDirectDebitCancellationRequests(all).catch(() => {})
 }
 
-/** Older versions knew an account by these, which another may have, too. */
-const lastDigits = (accountNumber: string) => accountNumber.slice(-4)
+/** Older versions knew an account by these, which another may have, too. Some accounts have no number at all. */
+const lastDigits = (accountNumber: string | null) => (accountNumber ?? '').slice(-4)
 
 /**
  * The direct debits that members have asked to cancel. The society lists them until the other bank has followed, and only
