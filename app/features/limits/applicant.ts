@@ -6,8 +6,9 @@ import { number, value } from '#screen/fields'
 export interface Applicant {
   /** Their place among the holders, from 0. */
   turn: number
-  name: string
-  firstName: string
+  /** The society may know neither. */
+  name: string | null
+  firstName: string | null
   address: readonly string[]
   /** What the other holder is called, if there is one. */
   partner: string | null

@@ -88,7 +88,7 @@ export function incomeDetails({ name, texts, questions: asked }: IncomeDetailsTe
         { caption: texts.address, title: multilineAddress(address), edit: true, handler: 'changeAddress' },
       ]
       // Only the first holder's address is known to be theirs.
-      return turn === 0 ? rows : rows.slice(0, 1)
+      return (turn === 0 ? rows : rows.slice(0, 1)).filter(({ title }) => title)
     }) {}
 
   return screen({
@@ -101,7 +101,10 @@ export function incomeDetails({ name, texts, questions: asked }: IncomeDetailsTe
     scrollTop: true,
     items: () =>
       page(
-        [RowGroup.create({ itemTpl: row, binder: { rowItems: '{person}' } }), ...rowsOf(IncomeDetailsViewModel)],
+        [
+          RowGroup.create({ itemTpl: row, binder: { rowItems: '{person}', hidden: '{!person.length}' } }),
+          ...rowsOf(IncomeDetailsViewModel),
+        ],
         PrimaryButton.create({ titleText: 'Continue', handler: 'goOn' }),
       ),
   })

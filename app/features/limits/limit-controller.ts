@@ -163,13 +163,13 @@ export abstract class LimitController extends Journey {
 
   protected async apply(): Promise<void> {
     const holders = await onThisRoute(this.loadHolders())
-    const names = holders.map(({ Name, FirstName }) => FirstName || Name)
+    const names = holders.map(({ Name, FirstName }) => FirstName || Name || null)
     this.applicants = holders.map(({ Name, AddressLines }, turn) => ({
       turn,
       name: Name,
       firstName: names[turn]!,
       address: AddressLines,
-      partner: names[1 - turn] ?? null,
+      partner: holders[1 - turn] ? (names[1 - turn] ?? 'the other account holder') : null,
     }))
     this.showIncomeDetails(this.applicants[0]!)
   }

@@ -6,6 +6,7 @@ import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { Table } from '#ccl/component/list/row-group'
+import { joined } from '#ccl/markup/row'
 import { content } from '#framework/cms'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
@@ -32,8 +33,12 @@ type Values = ApplicantViewModel['$values']
 const byHolder = (first: string, second: string) => (m: Values) => (isFirst(m) ? first : second)
 
 /** On a joint account it says whose answers they are. */
-const headingOf = (subject: string, own: string) => (m: Values) =>
-  isJoint(m) ? `${m.applicant!.firstName}'s ${subject}` : own
+const headingOf = (subject: string, own: string) => (m: Values) => {
+  if (!isJoint(m)) return own
+  const { firstName } = m.applicant!
+  if (firstName) return `${firstName}'s ${subject}`
+  return isFirst(m) ? own : `The other account holder's ${subject}`
+}
 
 type Step = { step: number | null }
 const inMultiples = ({ step }: Step) => `Enter an amount in multiples of £${step}`
@@ -181,7 +186,7 @@ export const ContinueWithOtherApplicant = noticeScreen({
   titlebar: { title: 'Increase your overdraft', leftBtn: back },
   icon: 'people',
   heading: ({ applicant }) =>
-    `Thanks ${applicant?.firstName}. Next we'll need to ask you about ${applicant?.partner}'s details.`,
+    `${joined(' ', 'Thanks', applicant?.firstName)}. Next we'll need to ask you about ${applicant?.partner}'s details.`,
   text: ({ applicant }) =>
     `Please make sure that ${applicant?.partner} is happy for you to increase this overdraft and provide their details.`,
   buttons: [{ text: 'Continue', event: 'goOn' }],
