@@ -184,7 +184,8 @@ export class CatalogueController extends Journey {
 
   private showCurrentAccountInterstitial(): void {
     const { product, productAccountList } = this.getView(OtherDetails).viewModel.values
-    this.show(CurrentAccountInterstitial, { product, productAccountList, selectedAccountIndex: null })
+    const data = { product, productAccountList, selectedAccountIndex: null }
+    this.show(CurrentAccountInterstitial, data).viewModel.clearValidationErrors()
   }
 
   private moveAccount({ viewModel }: InstanceType<typeof CurrentAccountInterstitial>): Promise<void> {

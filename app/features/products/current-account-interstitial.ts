@@ -4,25 +4,41 @@ import { FormRow } from '#ccl/component/form/form-row'
 import { Dropdown } from '#ccl/component/input/dropdown'
 import { Actions } from '#ccl/component/layout/actions'
 import { Page } from '#ccl/component/layout/page'
+import { joined } from '#ccl/markup/row'
 import { content, contentText } from '#framework/cms'
+import { accessibleAccountNumber, unbroken } from '#framework/formatters/identifiers'
 import { screen } from '#framework/screen'
-import { forwards } from '#framework/view-controller'
+import { forwards, ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import type { AccountModel } from '#model/accounts/account'
 import { list, number, value } from '#screen/fields'
 import type { OtherProduct } from './others-list'
 import { inCatalogue } from './parts'
 
+/** By the member's own name for it, its kind and its number. */
+function optionFor({ AccountDescription: name, AccountType: kind, AccountNumber: number }: AccountModel) {
+  const named = joined(', ', name, kind !== name && kind)
+  return {
+    text: joined(' ', named, number && `(${unbroken(number)})`),
+    spoken: joined(' ', named, accessibleAccountNumber(number)),
+  }
+}
+
 class CurrentAccountInterstitialViewModel extends model({
   product: value<OtherProduct>(),
   productAccountList: list<AccountModel>([]),
   selectedAccountIndex: number(),
 })
-  .computed('options', ({ productAccountList }) =>
-    productAccountList.map(({ AccountType, AccountNumber }) => `${AccountType} (${AccountNumber})`),
-  )
+  .computed('options', ({ productAccountList }) => productAccountList.map(optionFor))
   .computed('switchFrom', (m) => m.productAccountList[m.selectedAccountIndex ?? -1] ?? null)
   .checks([{ type: 'presenceIncNaN', field: 'selectedAccountIndex', message: () => contentText('BAMSG0038') }]) {}
+
+class CurrentAccountInterstitialViewController extends ViewController {
+  /** What was missing is there now. */
+  choose(): void {
+    this.viewModel.validate()
+  }
+}
 
 /** Asks which of the member's current accounts becomes another one. */
 export const CurrentAccountInterstitial = screen({
@@ -31,7 +47,7 @@ export const CurrentAccountInterstitial = screen({
   scrollTop: true,
   reportsFailedChecks: true,
   model: CurrentAccountInterstitialViewModel,
-  controller: forwards([], { ifValid: ['goOn'] }),
+  controller: forwards([], { ifValid: ['goOn'], base: CurrentAccountInterstitialViewController }),
   titlebar: { title: 'Move Current Accounts' },
   items: () => [
     Page.create({
@@ -42,8 +58,12 @@ export const CurrentAccountInterstitial = screen({
           label: 'Which account would you like to move?',
           items: [
             Dropdown.create({
+              cls: 'ccl-dropdown-account',
+              displayKey: 'text',
+              accessibilityTextKey: 'spoken',
               errorRef: { field: 'selectedAccountIndex' },
               binder: { options: '{options}', selected: '{selectedAccountIndex}' },
+              vcListeners: { change: 'choose' },
             }),
           ],
         }),

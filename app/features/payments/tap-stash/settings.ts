@@ -37,7 +37,7 @@ export const optionFor = ({ AccountIndex, AccountDescription, AccountNumber }: A
 
 const account = (options: string) =>
   dropdown([], {
-    cls: 'tap-stash-account',
+    cls: 'ccl-dropdown-account',
     displayKey: 'text',
     accessibilityTextKey: 'accessibilityText',
     placeholderText: 'Add...',
