@@ -45,8 +45,8 @@ const line = (column1: string, answer: Pick<Line, 'column2'> | Pick<Line, 'colum
 
 const plain = (key: string) => noHtmlTags(contentText(key))
 
-/** A card number breaks only where the card has a gap. */
-const inFours = (number: string) => html`${number.match(/.{1,4}/g)!.map((four) => html`${four}<wbr>`)}`
+/** As it stands on the card. */
+const inFours = (number: string) => number.match(/.{1,4}/g)!.join(' ')
 
 /** The rate, and for how long. */
 function rateOf({ InterestRateAPR, InterestRateDuration: months }: BalanceTransferOfferModel): string {
@@ -197,4 +197,5 @@ export const BalanceTransferConfirm = noticeScreen({
   iconColour: 'positive-positive',
   heading: 'BACT0464',
   text: ['BACT0465', 'BACT0466'],
+  buttons: [{ text: 'Done', handler: 'backToParent' }],
 })

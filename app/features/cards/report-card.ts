@@ -131,6 +131,7 @@ export const ReportCardSuccess = noticeScreen({
     }),
     facts(),
   ],
+  buttons: [{ text: 'Done', handler: 'close' }],
 })
 
 class YouNeedToCallUsViewModel extends reportOf()

@@ -30,6 +30,7 @@ export const changed = ({ name, title, heading, text }: ChangedTexts) =>
     iconColour: 'positive-positive',
     heading,
     text,
+    buttons: [{ text: 'Done', handler: closeButton.handler }],
   })
 
 interface DeclinedTexts {
