@@ -32,10 +32,10 @@ interface Line extends Cells {
   spoken: string
 }
 
-/** The lines of a receipt. Without a title, one is left out. */
-function linesOf(receipt: Receipt): Line[] {
+/** The lines of a receipt, or of what is about to become one. Without a title, one is left out. */
+export function linesOf(receipt: Partial<Receipt>): { data: Line }[] {
   const { FromName, FromNumber, ToName, ToNumber, ToSubName, ToReference, Date: date, Reference } = receipt
-  const plain = (label: string, title: string | null): Line => ({ label, title, spoken: `${label} ${title}` })
+  const plain = (label: string, title: string | null = null): Line => ({ label, title, spoken: `${label} ${title}` })
   const lines: Line[] = [
     {
       label: 'From',
@@ -74,10 +74,10 @@ function linesOf(receipt: Receipt): Line[] {
     plain('Paid until', receipt.PaidUntil),
     { label: 'Reference', title: Reference, spoken: accessibleReferenceNumber(Reference) },
   ]
-  return lines.filter(({ title }) => title)
+  return lines.filter(({ title }) => title).map((data) => ({ data }))
 }
 
-const line = ({ label, spoken, ...cells }: Line) => captioned(label, row(cells), spoken)
+export const line = ({ label, spoken, ...cells }: Line) => captioned(label, row(cells), spoken)
 
 class SuccessViewController extends ViewController {
   override onViewShown(): void {
@@ -90,7 +90,7 @@ export const Success = screen({
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.Success',
   base: AutoScrollContainer,
   model: model({ receipt: value<Receipt>() })
-    .computed('lines', ({ receipt }) => receipt && linesOf(receipt).map((data) => ({ data })))
+    .computed('lines', ({ receipt }) => receipt && linesOf(receipt))
     .computed('goal', ({ receipt }) => {
       const message = receipt?.SavingsGoalMessage
       return message ? html`${createTag('trophy', { width: '85px', height: '85px' })}<span>${message}</span>` : null

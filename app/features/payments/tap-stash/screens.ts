@@ -8,6 +8,7 @@ import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer, DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { TapStashAccountModule } from '#ccl/component/list/account-panels'
+import { RowGroup } from '#ccl/component/list/row-group'
 import { content } from '#framework/cms'
 import { amount } from '#framework/formatters/amounts'
 import type { MessageConfig } from '#framework/message'
@@ -23,6 +24,7 @@ import { flag, list, number, value } from '#screen/fields'
 import { app } from '#shell/application'
 import { GuidTabBar } from '#shell/guid-tab-bar'
 import { SessionState } from '#shell/session-state'
+import { line, linesOf } from '../pay/results'
 import { tapExample } from './examples'
 
 /** Before the login, the society's logo stands in place of a title, and the tabs lead on. */
@@ -90,10 +92,20 @@ class TapStashViewModel extends model({
   .computed('savingAmount', ({ chosen, isCustomAmount, otherAmount }) =>
     isCustomAmount ? otherAmount : chosen?.Value || null,
   )
-  .computed('simpleMessageData', ({ savingAmount, sourceAccount, targetAccount }) =>
-    sourceAccount
-      ? getMessage('M520', savingAmount, sourceAccount, targetAccount, 'save', 'backToParent').config
-      : null,
+  /** From where and to where stands on a sheet of its own. */
+  .computed(
+    'simpleMessageData',
+    ({ savingAmount, sourceAccount }) =>
+      sourceAccount && getMessage('M520', savingAmount, null, null, 'save', 'backToParent').config,
+  )
+  .computed('lines', ({ savingAmount, sourceAccount: from, targetAccount: to }) =>
+    linesOf({
+      FromName: from?.AccountDescription,
+      FromNumber: from?.AccountNumber,
+      ToName: to?.AccountDescription,
+      ToNumber: to?.AccountNumber,
+      Amount: savingAmount!,
+    }),
   )
   .checks([
     ...entryChecks('savingAmount', { Mandatory: true, DataType: 'Amount' }),
@@ -180,7 +192,12 @@ export const TapStashSimple = screen({
   model: TapStashViewModel,
   controller: forwards(['save']),
   titlebar: { title: 'Tap Stash', leftBtn: null },
-  items: () => [MessagePartial.create({ binder: { message: '{simpleMessageData}' } })],
+  items: () => [
+    MessagePartial.create({
+      binder: { message: '{simpleMessageData}' },
+      items: [RowGroup.create({ cls: 'tap-stash-saving', itemTpl: line, binder: { rowItems: '{lines}' } })],
+    }),
+  ],
 })
 
 export const TapStashSuccess = screen({

@@ -107,7 +107,7 @@ test('an amount that was chosen elsewhere can still be left alone', async () => 
 test('an objection can be overruled, until the society refuses', async () => {
   const happened = await play({ [TRANSFER]: result(2, 'Really?'), [api('SoftReject')]: result(3, 'No.') })
   enter(TapStashController, 'tapstash?amount=5')
-  await expect.poll(words).toContain('From: Everyday To: Rainy <b>')
+  await expect.poll(words).toContain('To Rainy <b> 07-41-16/41207733')
   tap('Continue')
   await expect.poll(words).toContain('Really?')
   tap('I want to continue')
