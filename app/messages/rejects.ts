@@ -4,9 +4,20 @@ import { Business, err01, err02 } from './entry'
 
 // The product journeys give these buttons effects of their own; the ones here count where nobody does.
 
-const hardReject = (text: string) => err01(Business, null, text, viewMyAccounts)
+/** The society won't do it. */
+const REFUSED = 'There has been a problem'
+/** It leaves it to the member. */
+const ADVISED_AGAINST = 'Important information'
+
+const hardReject = (text: string) => err01(Business, REFUSED, text, viewMyAccounts)
 const softReject = (text: string) =>
-  err02(Business, null, text, button('I want to continue'), button('I want to cancel', route('savingsproductslist')))
+  err02(
+    Business,
+    ADVISED_AGAINST,
+    text,
+    button('I want to continue'),
+    button('I want to cancel', route('savingsproductslist')),
+  )
 
 export const rejectMessages = () => ({
   M303: hardReject('BAMSG0006'),
@@ -30,16 +41,12 @@ export const rejectMessages = () => ({
   M397: softReject('BAMSG0555'),
 
   'REJ.01': (isLoggedIn?: boolean) =>
-    err01(
-      Business,
-      'There has been a problem',
-      null,
-      button(isLoggedIn === true ? 'View my accounts' : 'Back to log in', 'leave'),
-      { errorCode: 'HardReject' },
-    ),
+    err01(Business, REFUSED, null, button(isLoggedIn === true ? 'View my accounts' : 'Back to log in', 'leave'), {
+      errorCode: 'HardReject',
+    }),
   'REJ.02': err02(
     Business,
-    'Important information',
+    ADVISED_AGAINST,
     null,
     button('I want to continue', 'goOn'),
     button('I want to cancel', 'giveUp'),
