@@ -1,3 +1,5 @@
+// No journey opens this screen.
+
 import { PrimaryButton } from '#ccl/component/button/basic-button'
 import { Html } from '#ccl/component/content/html'
 import { dropdown } from '#ccl/component/form/inputs'

@@ -1,3 +1,5 @@
+// No journey opens this screen.
+
 import { forgottenPassnumberRcaNotEnabled } from '../shared/new-passnumber'
 
 export const ForgottenPassnumberRcaNotEnabled = forgottenPassnumberRcaNotEnabled(

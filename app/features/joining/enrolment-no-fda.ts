@@ -1,3 +1,5 @@
+// No journey opens this screen.
+
 import { BrandFooterBar } from '#ccl/component/branding/brand-footer-bar'
 import { PrimaryButton } from '#ccl/component/button/basic-button'
 import { Notice } from '#ccl/component/content/notice'

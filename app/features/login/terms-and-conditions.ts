@@ -1,3 +1,5 @@
+// No journey opens this screen.
+
 import { PrimaryButton } from '#ccl/component/button/basic-button'
 import { Actions } from '#ccl/component/layout/actions'
 import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
