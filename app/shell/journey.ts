@@ -14,7 +14,10 @@ import { type Outcome, outcomeOf, refusalIn } from './outcome'
 import { SessionState } from './session-state'
 
 interface ShowOptions extends DisplayOptions {
-  /** Tells one screen from another of the same kind. */
+  /**
+   * What the screen is about, where a visit may show it for several things: each has a screen of its own. Without a key it is
+   * the same one again, with what was entered for the thing before.
+   */
   key?: string | number
   /** What analytics calls the page, where that is not the screen's own name. */
   pageName?: string | null
@@ -33,7 +36,10 @@ export class Journey extends OrchestrationController {
     return (!this.needsLogin || SessionState.getAuthenticated()) && super.canStart(next, ancestor)
   }
 
-  /** Fills a screen and brings it before the member. Analytics hear of it only if it came. */
+  /**
+   * Fills a screen and brings it before the member. Analytics hear of it only if it came. As long as the visit lasts, it keeps
+   * what was entered on it: where it is about something else, give it a `key`.
+   */
   show<V extends View>(
     screen: ScreenClass<V>,
     data: Partial<V['viewModel']['$data']> = {},

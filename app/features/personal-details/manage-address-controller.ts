@@ -43,7 +43,8 @@ export class ManageAddressController extends Journey {
       enterPostcode: shows(EnterPostcode),
       addressPicker: () => this.show(SelectAddress, { matchingAddresses: this.matchingAddresses }),
       confirmAddress: () => this.show(ChangeAddressConfirmation, { newAddress: [...this.chosen] }),
-      submitAddress: shows(ChangeAddressSubmit),
+      // Each address has a tick of its own.
+      submitAddress: () => void this.show(ChangeAddressSubmit, {}, { key: this.chosen.join() }),
       contactUs: shows(ChangeAddressContactUs),
       addressChangeSummary: this.showChangesSummary,
       changeAddressOnIB: shows(ChangeAddressOnIB),

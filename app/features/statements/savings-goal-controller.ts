@@ -38,6 +38,8 @@ export class SavingsGoalController extends Journey {
 
   private async showDetails(accountId: string, isChange: boolean): Promise<void> {
     const isBack = this.accountId === accountId && this.isChange === isChange
+    // What was typed for one goal isn't meant for the next.
+    if (!isBack) this.endScreens()
     Object.assign(this, { accountId, isChange })
     const view = this.showStep(SavingsGoalDetails)
     // Back from the pictures, with everything as it was typed.
