@@ -3,18 +3,17 @@ import type { AmountRange, TransferTarget } from '#model/payments/limits'
 import { BadRequest } from './fields'
 import { inDays, inMonths } from './member/days'
 import type { Account, AccountGroup, Payee } from './member/member'
+import { isaAllowanceLeft } from './member/money'
 
 /** Which accounts money can leave, and which it can reach. */
 const PAYS_OUT: AccountGroup[] = ['CurrentAccount', 'CardSavings', 'NonCardSavings', 'TaxFreeSavings']
 const TAKES_IN: AccountGroup[] = [...PAYS_OUT, 'CreditCard']
 
 const LEAST = 0.01
-const PAYMENT: AmountRange = { Minimum: LEAST, Maximum: 10_000 }
+const PAYMENT: AmountRange = { Minimum: LEAST, Maximum: 100_000 }
 const TRANSFER: AmountRange = { Minimum: LEAST, Maximum: 100_000 }
 const TO_LINKED: AmountRange = { Minimum: 1, Maximum: 25_000 }
 const BY_MOBILE: AmountRange = { Minimum: 1, Maximum: 250 }
-/** What the member can pay into ISAs in a tax year. */
-const INTO_ISA: AmountRange = { Minimum: 1, Maximum: 20_000 }
 /** No account of the member's: the money leaves the society. */
 const OUTSIDE = -1
 
@@ -40,7 +39,7 @@ export function transferSettings(accounts: Account[]): TransferSettings[] {
       SourceAccountIndex: source.index,
       SourcePaymentRange: isCurrent ? PAYMENT : null,
       SourceTransferRange: TRANSFER,
-      TargetAccountsLimits: [...targets.map(ownTarget), ...linkedTarget(source)],
+      TargetAccountsLimits: [...targets.map((one) => ownTarget(one, accounts)), ...linkedTarget(source)],
     }
   })
 }
@@ -48,10 +47,10 @@ export function transferSettings(accounts: Account[]): TransferSettings[] {
 const isOpen = ({ row }: Account) => !row.AccountNotServiceable
 const paysOut = (account: Account) => PAYS_OUT.includes(account.group) && isOpen(account)
 
-function ownTarget({ index, group }: Account): TransferTarget {
+function ownTarget({ index, group }: Account, accounts: Account[]): TransferTarget {
   return {
     AccountIndex: index,
-    TransferRange: group === 'TaxFreeSavings' ? INTO_ISA : TRANSFER,
+    TransferRange: group === 'TaxFreeSavings' ? { Minimum: 1, Maximum: isaAllowanceLeft(accounts) } : TRANSFER,
     ValidDestinationAccountForRegularPayment: group !== 'CreditCard',
     NominatedAccount: false,
     ExternalPaymentFromOrphanedProduct: false,

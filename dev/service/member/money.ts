@@ -1,4 +1,4 @@
-import { inMonths } from './days'
+import { inDays, inMonths, lastTaxYearEnd } from './days'
 import type { Account, Member, Transaction } from './member'
 
 /** Adds pounds by the penny, so that no account drifts by fractions of one. */
@@ -45,6 +45,19 @@ export function nameOf(account: Account): string {
 
 export function accountsIn(member: Member, ...groups: Account['group'][]): Account[] {
   return member.accounts.filter(({ group }) => groups.includes(group))
+}
+
+/** What a member can pay into ISAs in a tax year. */
+export const ISA_ALLOWANCE = 20_000
+
+/** What is left of it, for all their ISAs together. Interest doesn't count. */
+export function isaAllowanceLeft(accounts: readonly Account[]): number {
+  const begins = inDays(1, lastTaxYearEnd())
+  const paidIn = accounts
+    .filter(({ group }) => group === 'TaxFreeSavings')
+    .flatMap(({ transactions }) => transactions)
+    .filter(({ date, amount, heading }) => date >= begins && amount > 0 && heading !== 'Interest')
+  return sum(ISA_ALLOWANCE, ...paidIn.map(({ amount }) => -amount))
 }
 
 /** What is left to the next pound on each payment by card since the day they were last moved, or for a month. */

@@ -116,7 +116,8 @@ export const payments = {
       limit: null,
     }
     session.destinations.set(request.TransactionId, { source: null, to: payee })
-    return { ...selected(payee), FoundExactMatch: known ? known.name === request.Name : null }
+    const isExact = payee.name === request.Name && payee.reference === request.ReferenceNumber
+    return { ...selected(payee), FoundExactMatch: known ? isExact : null }
   },
 
   'Payments/MakeSinglePaymentSca/PayeeSelected': (fields, member, session): Answer<PayeeSelectedResult> => {

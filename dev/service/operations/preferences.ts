@@ -101,10 +101,12 @@ function paperlessAccounts({ accounts }: Member): Account[] {
   return accounts.filter(({ group }) => !ON_PAPER.includes(group))
 }
 
-/** An address that is to go needs a yes first; with a no, it stays. Says whether nothing is left to ask. */
+/** An address that is there needs a yes before it goes; with a no, it stays. Says whether nothing is left to ask. */
 export function changeEmail(member: Member, address: string, isSure: boolean | null): boolean {
-  if (address === '' && isSure === null) return false
+  if (address === '' && member.email !== '' && isSure === null) return false
   if (address !== '' || isSure) member.email = address
+  // Nobody could be told of a new statement.
+  if (member.email === '') for (const account of member.accounts) account.paperless = false
   return true
 }
 

@@ -16,13 +16,11 @@ import { loanBanner, otherProducts } from '../catalogue/others'
 import { type SavingsProduct, savingsProducts } from '../catalogue/savings'
 import { BadRequest, type Fields } from '../fields'
 import type { Account, Member } from '../member/member'
-import { accountsIn, availableOn, balanceOf, move, sum } from '../member/money'
+import { accountsIn, availableOn, balanceOf, ISA_ALLOWANCE, isaAllowanceLeft, move, sum } from '../member/money'
 import { openAccount, SORT_CODE } from '../member/sample/accounts'
 import { type Answer, type Operations, Refusal } from '../operation'
 import type { Session } from '../session'
 import { accountAt } from './accounts'
-
-const ISA_ALLOWANCE = 20_000
 
 const BEFORE_APPLYING = `
 <h2>Who it's for</h2>
@@ -66,7 +64,7 @@ export const products = {
       // A cash ISA keeps its own interest.
       InterestPaidAccounts: product.isIsa ? [] : payers,
       IsaCurrentAllowance: ISA_ALLOWANCE,
-      IsaRemainingLimit: ISA_ALLOWANCE - 1200,
+      IsaRemainingLimit: isaAllowanceLeft(member.accounts),
       MarketingPreferences: {
         AllowEmailMarketing: member.marketing.email,
         AllowMailMarketing: member.marketing.mail,
@@ -74,7 +72,7 @@ export const products = {
         AllowPhoneMarketing: member.marketing.phone,
         IsEligibleForConsentCapture: Object.values(member.marketing).includes(2),
       },
-      MaximumInvestmentAmount: product.most,
+      MaximumInvestmentAmount: mostInto(product, member),
       MinimumInvestmentAmount: product.least,
       NationalInsuranceNumber: member.nationalInsuranceNumber,
       ScoringCode: product.scoringCode,
@@ -108,8 +106,9 @@ export const products = {
     if (!source) throw new BadRequest('Nobody has chosen the account that pays in.')
     const product = allSavings().find(({ code }) => code === application.productId)!
     const amount = request.InvestmentAmount
-    if (amount < product.least || amount > product.most) {
-      throw new BadRequest(`"${amount}" doesn't lie between ${product.least} and ${product.most}.`)
+    const most = mostInto(product, member)
+    if (amount < product.least || amount > most) {
+      throw new BadRequest(`"${amount}" doesn't lie between ${product.least} and ${most}.`)
     }
     if (amount > availableOn(source)) return { ErrorMessageCode: 'M303', Result: 'HardReject' }
     const left = source.statement.AccountWithdrawalsRemaining ?? null
@@ -160,6 +159,11 @@ function productOf(fields: Fields): SavingsProduct {
   const product = fields.oneOf('productType', savingsProducts).find(({ code }) => code === id)
   if (!product) throw new BadRequest(`There is no savings product "${id}".`)
   return product
+}
+
+/** What can be paid in at once. */
+function mostInto({ isIsa, most }: SavingsProduct, { accounts }: Member): number {
+  return isIsa ? Math.min(most, isaAllowanceLeft(accounts)) : most
 }
 
 function applicationOf({ application }: Session) {

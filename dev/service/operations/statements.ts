@@ -18,13 +18,21 @@ import { BadRequest, type Fields } from '../fields'
 import { inDays, inMonths, lastTaxYearEnd, nextDay } from '../member/days'
 import type { Account, AccountGroup, Member } from '../member/member'
 import { merchants } from '../member/merchants'
-import { accountsIn, availableOn, balanceOf, nameOf, roundUps, statementOf, sum } from '../member/money'
+import {
+  accountsIn,
+  availableOn,
+  balanceOf,
+  isaAllowanceLeft,
+  nameOf,
+  roundUps,
+  statementOf,
+  sum,
+} from '../member/money'
 import type { Answer, Operations } from '../operation'
 import { accountAt, balanceSent } from './accounts'
 
 const STATEMENT_DAY = 9
 const STATEMENTS_KEPT = 12
-const ISA_ALLOWANCE = 20_000
 /** The share of a card's balance that has to be paid each month, and the least that is. */
 const MINIMUM_PAYMENT = { share: 0.02, least: 25 }
 const LOAN_MONTHS = 60
@@ -126,15 +134,15 @@ function periodStatement(account: Account, fields: Fields, member: Member): Answ
   if (StartDate > EndDate) throw new BadRequest('A statement begins before it ends.')
   const isIsa = account.group === 'TaxFreeSavings'
   const isCurrent = account.group === 'CurrentAccount'
-  const paidIn = isIsa ? sum(...account.transactions.filter(isThisTaxYears).map(({ amount }) => amount)) : 0
+  const isaAllowance = isIsa ? isaAllowanceLeft(member.accounts) : null
   return {
     ...common(account),
     AccountAnniversaryDate: isCurrent ? null : nextAnniversary(account),
     AccountInterestRateGross: isCurrent ? null : account.rate,
     AccountInterestRateShowNet: false,
     CurrentAccountPendingTransactionCount: isCurrent ? pendingOn(account).length : 0,
-    CustomerRemainingIsaSubsForCurrentTaxYear: isIsa ? sum(ISA_ALLOWANCE, -paidIn) : null,
-    CustomerTotalRemainingIsaAllowanceForCurrentTaxYear: isIsa ? sum(ISA_ALLOWANCE, -paidIn) : null,
+    CustomerRemainingIsaSubsForCurrentTaxYear: isaAllowance,
+    CustomerTotalRemainingIsaAllowanceForCurrentTaxYear: isaAllowance,
     CustomerUnpaidWithdrawalsForCurrentTaxYear: isIsa ? 0 : null,
     EligibleForOverdraft: isCurrent,
     StartDate,
@@ -321,10 +329,6 @@ function interestPaid(accounts: Account[], from: Date, to: Date) {
     PrevTaxYearNetInterestPaid: total,
     PrevTaxYearTaxPaid: 0,
   }
-}
-
-function isThisTaxYears({ date, amount, heading }: Account['transactions'][number]): boolean {
-  return date > lastTaxYearEnd() && amount > 0 && heading !== 'Interest'
 }
 
 function nextAnniversary({ opened }: Account): Date {

@@ -35,7 +35,7 @@ export function sampleStandingOrders(): StandingOrder[] {
     },
     { ...order('s3', 'Household', 'BILLS', SORT_CODE, '41208854', 450, nextDay(2)), last: null },
     {
-      ...order('s4', 'J Marchetti', 'LESSONS', '60-83-12', '24419073', 32, inDays(9)),
+      ...order('s4', 'J Marchetti', 'LESSONS', '60-83-12', '24419073', 32, inDays(23)),
       frequency: PaymentFrequency.FortNight,
       first: { date: inDays(9), amount: 48 },
       last: { date: inMonths(6, 15), amount: null },

@@ -23,7 +23,7 @@ export const sharedTexts: Record<string, string> = {
   BACT0391: "I've checked the details above.",
   BACT0411: '0800 496 0411',
   BACT0452: 'Balance transfer',
-  BACT0482: '0800 496 0482',
+  BACT0482: '0800 496 0411',
   BACT0535: 'Calls are free from UK landlines and mobiles.',
   BACT0567: 'https://www.quillmarsh.example/membership',
   BACT0579: 'How we use your information',
