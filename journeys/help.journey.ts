@@ -8,7 +8,7 @@ test('before the login, members find whom to call about a lost card, and the way
   await member.presses('Back')
 
   await member.taps('Lost & stolen cards')
-  await member.reads('0800 496 0316')
+  await member.reads('0808 157 0316')
   await member.chooses("I'm abroad")
   await member.taps('Credit cards')
   await member.answers('+441632960323', 'Back to Quillmarsh')
@@ -33,8 +33,8 @@ test('questions lead to answers, documents open to be kept, and somebody is ther
 
   await member.taps('Chat with us')
   await member.answers('Chat with us', 'Close')
-  await member.taps('0 8 0 0')
-  await member.answers('08004960280', 'Back to Quillmarsh')
+  await member.taps('0 8 0 8')
+  await member.answers('08081570280', 'Back to Quillmarsh')
 })
 
 test('a prompt tells more before it leads on, and stays away once declined', async ({ member }) => {

@@ -2,13 +2,16 @@ import { userAction } from '#analytics/records'
 import { Reports } from '#analytics/reports'
 import { Links } from '#phone/external'
 
-/** The society's numbers. These are reserved for examples and reach nobody: a deployment puts its own here. */
+/**
+ * The society's numbers, as its content texts give them. These are reserved for examples and reach nobody: a deployment puts
+ * its own here.
+ */
 export const PhoneNumbers = {
   /** Customer service. */
-  Call: '08081570100',
+  Call: '08081570280',
   /** Customer service, for setting up the application and for payments. */
-  Dial: '08081570200',
-  FraudSupport: '08081570300',
+  Dial: '08081570316',
+  FraudSupport: '08081570917',
   /** Talks to members about a payment that worries them, at any time. */
   Trustcall: '0808 157 0400',
 } as const

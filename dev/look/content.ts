@@ -18,7 +18,7 @@ import type { Section } from './section'
 
 const message = 'Payments made after 5 pm on a Friday may arrive on Monday.'
 const call = trustedMarkup(
-  `If you're worried, call our fraud team on <a href="tel:08004960917">0800 496 0917</a>, at any time. From abroad it is <a href="tel:+441632960917">+44 1632 960917</a>.`,
+  `If you're worried, call our fraud team on <a href="tel:08081570917">0808 157 0917</a>, at any time. From abroad it is <a href="tel:+441632960917">+44 1632 960917</a>.`,
 )
 const variants = [null, 'yellow', 'orange', 'red', 'white', 'transparent']
 

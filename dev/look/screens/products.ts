@@ -65,7 +65,7 @@ export const productScreens: Section = {
           Html.create({
             tag: 'p',
             cls: 'ccl-text-body-small',
-            html: html`Questions? Call us on <a href="tel:08004960917">0800 496 0917</a>.`,
+            html: html`Questions? Call us on <a href="tel:08081570917">0808 157 0917</a>.`,
           }),
         ],
         { tabs: true },

@@ -91,7 +91,7 @@ export const settingsScreens: Section = {
           }),
           menu('Ways to contact us', [
             ['Chat with us', 'chat'],
-            ['0800 496 0917', 'phone'],
+            ['0808 157 0917', 'phone'],
             ['Find your nearest branch', 'pin'],
           ]),
         ],

@@ -2,7 +2,7 @@ import { STOP_IF } from './fraud-warnings'
 
 /** The texts of the screens on which a member gives another provider a consent. */
 export const consentScreens: Record<string, string> = {
-  CACT0008: "Lost your card reader? Call us on 0800 496 0316 and we'll send you a new one.",
+  CACT0008: "Lost your card reader? Call us on 0808 157 0316 and we'll send you a new one.",
   CACT0009: 'Choose your card, and put it into your card reader',
   CACT0010: 'Press Identify',
   CACT0011: 'Enter the PIN of your card',
@@ -51,7 +51,7 @@ export const consentScreens: Record<string, string> = {
   CACT0080: "We've stopped the payment",
   CACT0081: 'Nothing has left your account. You did the right thing to stop and think.',
   CACT0082:
-    '<p>Someone still on the phone? Hang up, and call us from another phone on <a href="tel:08004960917">0800 496 0917</a>.</p>',
+    '<p>Someone still on the phone? Hang up, and call us from another phone on <a href="tel:08081570917">0808 157 0917</a>.</p>',
   CACT0083:
     '<p>Think that it was a scam? <a href="https://www.quillmarsh.example/scams/report">Please tell us about it</a></p>',
   CACT0084: '<p><a href="https://www.quillmarsh.example/scams">How to spot the next one</a></p>',
@@ -98,7 +98,7 @@ export const consentScreens: Record<string, string> = {
   CACT0127: `Our fraud team is there day and night, on <a href="tel:{0}">{1}</a>. We'll decide together what to do.`,
   CACT0128: 'Call {0}',
   CACT0129: 'Not available',
-  CACT0130: '0800 496 0917',
+  CACT0130: '0808 157 0917',
   CACT0132: 'This looks like a scam',
   CACT0133: "<p>We've seen agreements like this one before, and people lost their money.</p>",
   CACT0134: 'Please stop, if:',
@@ -119,7 +119,7 @@ export const consentScreens: Record<string, string> = {
   CACT0149: '<ul><li>pay someone new</li><li>agree to payments through other companies</li></ul>',
   CACT0150: 'Please call us now',
   CACT0151: `Our fraud team is there day and night, on <a href="tel:{0}">{1}</a>. We'll decide together what to do.`,
-  CACT0152: '0800 496 0917',
+  CACT0152: '0808 157 0917',
   CACT0153: "We've stopped this",
   CACT0154: 'Nobody can take money with it.',
   CACT0155: 'What to do now',
@@ -155,7 +155,7 @@ export const consentScreens: Record<string, string> = {
   CACT0189: "We've stopped this",
   CACT0190: 'Nobody can take money with it. You did the right thing to stop and think.',
   CACT0191:
-    '<p>Someone still on the phone? Hang up, and call us from another phone on <a href="tel:08004960917">0800 496 0917</a>.</p>',
+    '<p>Someone still on the phone? Hang up, and call us from another phone on <a href="tel:08081570917">0808 157 0917</a>.</p>',
   CACT0192:
     '<p>Think that it was a scam? <a href="https://www.quillmarsh.example/scams/report">Please tell us about it</a></p>',
   CACT0193: '<p><a href="https://www.quillmarsh.example/scams">How to spot the next one</a></p>',
@@ -219,7 +219,7 @@ export const consentScreens: Record<string, string> = {
   CACT0300: 'Not sure? Talk to us',
   CACT0301: "If it was honest, you can always start again from the provider's website or app.",
   CACT0302:
-    '<p>Someone still on the phone? Hang up, and call us from another phone on <a href="tel:08004960917">0800 496 0917</a>.</p>',
+    '<p>Someone still on the phone? Hang up, and call us from another phone on <a href="tel:08081570917">0808 157 0917</a>.</p>',
   CACT0303: 'What you can still do',
   CACT0305: 'Please keep the app open for a moment.',
 }

@@ -5,8 +5,8 @@ const faq = (Title: string, ...paragraphs: string[]) => ({
 
 const steps = (...all: string[]) => `<ol>${all.map((step) => `<li>${step}</li>`).join('')}</ol>`
 
-const FRAUD_TEAM = '<a href="tel:08004960917">0800 496 0917</a>'
-const CARE_TEAM = '<a href="tel:08004960280">0800 496 0280</a>'
+const FRAUD_TEAM = '<a href="tel:08081570917">0808 157 0917</a>'
+const CARE_TEAM = '<a href="tel:08081570280">0808 157 0280</a>'
 
 /** Questions that members ask, by where the help pages show them. */
 export const faqs = {

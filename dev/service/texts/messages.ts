@@ -307,7 +307,7 @@ export const messages: Record<string, string> = {
   BAMSG0722: 'Your card may not be stopped yet',
   BAMSG0723:
     '<p>Please call us to make sure that your card is stopped. Freeze it now to keep your money safe.</p>' +
-    '<p>Call <a href="tel:08004960917">0800 496 0917</a>, day or night.</p>',
+    '<p>Call <a href="tel:08081570917">0808 157 0917</a>, day or night.</p>',
   BAMSG0727: 'Please check the reference on your bill.',
   BAMSG0737: "You've checked a lot of names, so you can't pay this account for now. Please try again tomorrow.",
   BAMSG0738: 'Your passnumber is locked',

@@ -2,7 +2,7 @@
 export const accountsTexts: Record<string, string> = {
   BACT0039: 'No payments yet',
   BACT0043: "<p>Payments you've just made can take a day or two to show up here.</p>",
-  BACT0044: `<p>Something you don't recognise? Shops sometimes go by another name. If you're still not sure, call us on <a href="tel:08004960917">0800 496 0917</a>.</p>`,
+  BACT0044: `<p>Something you don't recognise? Shops sometimes go by another name. If you're still not sure, call us on <a href="tel:08081570917">0808 157 0917</a>.</p>`,
   BACT0045: 'Nothing since your last statement',
   BACT0047: 'Choose a year',
   BACT0051: "You don't have a statement yet",
@@ -14,10 +14,10 @@ export const accountsTexts: Record<string, string> = {
   BACT0063: "If you pay only the minimum, you'll be charged about {InterestCharge} in interest next month.",
   BACT0065: "Once you've made a payment this year, it will show up here.",
   BACT0067: '<p>Interest is charged each month on what you still owe.</p>',
-  BACT0068: `<p>Want to pay off more, or change your deal? Call us on <a href="tel:08004960411">0800 496 0411</a> and we'll go through it together.</p>`,
+  BACT0068: `<p>Want to pay off more, or change your deal? Call us on <a href="tel:08081570411">0808 157 0411</a> and we'll go through it together.</p>`,
   BACT0069:
     "<p>Your Keepwell savings pay interest once a year, on the day you opened them.</p><p>To take money out, please write to us or visit a branch. You'll find every payment in your passbook.</p>",
-  BACT0070: `<p>These are the figures of today. If you'd like to pay off your loan early, call us on <a href="tel:08004960411">0800 496 0411</a> and we'll tell you what's left to pay.</p>`,
+  BACT0070: `<p>These are the figures of today. If you'd like to pay off your loan early, call us on <a href="tel:08081570411">0808 157 0411</a> and we'll tell you what's left to pay.</p>`,
   BACT0082: 'Paid out',
   BACT0083: 'Paid in',
   BACT0086: 'No transactions found',

@@ -78,7 +78,7 @@ export const limitsTexts: Record<string, string> = {
   BACT1074: 'Interest-free while you study',
   BACT1075:
     "<p>You can have an arranged overdraft without paying interest, until a year after you finish.</p><p>Only tell us how much you'd like.</p>",
-  BACT1076: `<p>If you'd like to know why, please call us on <a href="tel:08004960316">0800 496 0316</a>.</p>`,
+  BACT1076: `<p>If you'd like to know why, please call us on <a href="tel:08081570316">0808 157 0316</a>.</p>`,
   BAMSG0776: 'If {0} income goes down, it has to be less than {1} income now.',
   BAMSG0777: 'If your income goes down, it has to be less than it is now.',
 }

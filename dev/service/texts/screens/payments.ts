@@ -27,7 +27,7 @@ export const paymentsTexts: Record<string, string> = {
   BACT0756:
     '<h1 aria-level="2">We\'ve stopped the payment</h1><p>Nothing has left your account. You did the right thing to stop and think.</p>',
   BACT0757:
-    '<p>Talk to us if anything feels odd. Call <a href="tel:08004960917">0800 496 0917</a>, at any time of day or night.</p>',
+    '<p>Talk to us if anything feels odd. Call <a href="tel:08081570917">0808 157 0917</a>, at any time of day or night.</p>',
   BACT0758: "<p>We'll never ask you to move money to keep it safe. Neither will the police.</p>",
   BACT0759: "<p>Has someone told you what to say to us, or not to tell anyone? That's a scam. Please end the call.</p>",
   BACT0763: 'Have a last look',
@@ -50,7 +50,7 @@ export const paymentsTexts: Record<string, string> = {
   BACT0959: "We've stopped the payment",
   BACT0960:
     "<p>Nothing has left your account.</p><h2>What to do now</h2><ul><li>If someone is on the phone with you, hang up.</li><li>Don't open any links that they've sent you.</li></ul>",
-  BACT0961: 'Worried that someone has your details? Call us on <a href="tel:08004960917">0800 496 0917</a>.',
+  BACT0961: 'Worried that someone has your details? Call us on <a href="tel:08081570917">0808 157 0917</a>.',
   BACT0962: 'To call us safely, use another phone or wait for 5 minutes.',
   BACT0963: "We've blocked this payment",
   BACT0964:

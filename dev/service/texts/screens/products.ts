@@ -26,7 +26,7 @@ export const productsTexts: Record<string, string> = {
   BACT0303: 'You can still pay {RemainingIsaLimit} into ISAs this tax year.',
   BACT0304: 'You can pay up to {BACT0305} into ISAs each tax year.',
   BACT0305: '20000',
-  BACT0308: 'Rather talk to someone? Call us on <a href="tel:08004960316">0800 496 0316</a>.',
+  BACT0308: 'Rather talk to someone? Call us on <a href="tel:08081570316">0808 157 0316</a>.',
   BACT0309: 'For your day-to-day money, on your own or together.',
   BACT0310: 'For bigger purchases, and for moving a balance from another card.',
   BACT0311: 'Borrow a fixed amount, and pay it back in equal parts.',

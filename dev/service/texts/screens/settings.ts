@@ -26,7 +26,7 @@ export const settingsTexts: Record<string, string> = {
   BACT0769: 'You may need your card reader when you change these.',
   BACT0935:
     'Bring your ID, such as a passport, and a letter with your new address to any of our branches. We can change it while you wait.',
-  BACT0936: `<p>Call us on <a href="tel:08004960316">0800 496 0316</a>.</p><p>We're here every day from 8am to 8pm.</p>`,
+  BACT0936: `<p>Call us on <a href="tel:08081570316">0808 157 0316</a>.</p><p>We're here day and night.</p>`,
   BACT0937:
     "<ul><li>We'll change your address for all of your accounts.</li><li>You'll need the postcode of your new home.</li><li>If you've ordered a card, please wait until it has come.</li></ul>",
   BACT0938: "You can't change your address in the app at the moment. Please call us, or visit a branch.",
