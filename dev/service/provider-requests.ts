@@ -1,5 +1,6 @@
 import { AuthType, PaymentType, PeriodType } from '#model/enums/consent'
 import { inDays, inMonths } from './member/days'
+import { SORT_CODE } from './member/sample/accounts'
 import { Refusal } from './operation'
 
 /** Where the society takes a provider's link. */
@@ -59,10 +60,12 @@ function paying(type: number, amount: number, rest: Partial<Payment> = {}): Prov
 const recurring = {
   ...paying(PaymentType.DomesticVrpPayment, 150, {
     payee: 'Alex Fenwick',
+    sortCode: SORT_CODE,
+    accountNumber: '62019485',
     reference: 'SWEEP',
     limits: [
-      { Amount: 300, PeriodType: PeriodType.Month, SortOrder: 1 },
-      { Amount: 2400, PeriodType: PeriodType.Year, SortOrder: 2 },
+      { Amount: 200, PeriodType: PeriodType.Month, SortOrder: 1 },
+      { Amount: 1500, PeriodType: PeriodType.Year, SortOrder: 2 },
     ],
   }),
   provider: 'Sweepwell',

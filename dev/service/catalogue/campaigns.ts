@@ -34,7 +34,7 @@ export const receptionPages: Readonly<Record<string, Answer<ReceptionPageModel>>
       {
         Component: 'Concertina',
         Title: 'How much may I still pay in?',
-        Content: '<p>Open your ISA and choose Details. It says how much is left for this tax year.</p>',
+        Content: '<p>Open your ISA and look at its Portfolio details. They say how much is left for this tax year.</p>',
         Order: '1',
       },
       {
@@ -70,7 +70,7 @@ export const receptionPages: Readonly<Record<string, Answer<ReceptionPageModel>>
       {
         Component: 'RepExample',
         Content:
-          '<p><strong>Representative example</strong></p><p>Borrow £10,000 over 5 years at 6.4% APR: 60 payments of £194.33, £11,659.80 in all.</p>',
+          '<p><strong>Representative example</strong></p><p>Borrow £10,000 over 5 years at 6.4% APR: 60 payments of £194.35, £11,661.00 in all.</p>',
         Order: '1',
       },
       {

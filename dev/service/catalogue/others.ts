@@ -24,7 +24,7 @@ export const otherProducts: Record<string, Product[]> = {
       KeyBenefits: list('A fixed rate, so you always know what you pay', 'No early repayment charge'),
       MemberInterestRates: loanRates,
       RepresentativeExample:
-        '<p>Borrow £10,000 over 5 years at 6.4% APR: 60 payments of £194.33, £11,659.80 in all.</p>',
+        '<p>Borrow £10,000 over 5 years at 6.4% APR: 60 payments of £194.35, £11,661.00 in all.</p>',
     },
     {
       ProductName: 'Green home loan',
@@ -32,9 +32,9 @@ export const otherProducts: Record<string, Product[]> = {
       OfferCode: 'GREEN24',
       MailingIndicator: 'W',
       ScopeNote: 'For insulation, heat pumps and solar panels',
-      KeyBenefits: list('A lower rate for work that saves energy', 'Up to £25,000 over 10 years'),
-      MemberInterestRates: loanRates,
-      RepresentativeExample: '<p>Borrow £8,000 over 7 years at 5.9% APR: 84 payments of £115.72, £9,720.48 in all.</p>',
+      KeyBenefits: list('A lower rate for work that saves energy', 'Up to £25,000 over 5 years'),
+      MemberInterestRates: JSON.stringify([{ floor: '1000', ceiling: '25000', rate: '5.9' }]),
+      RepresentativeExample: '<p>Borrow £8,000 over 5 years at 5.9% APR: 60 payments of £153.72, £9,223.20 in all.</p>',
     },
   ],
   [ApplicationType.CurrentAccount]: [

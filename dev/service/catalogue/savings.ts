@@ -5,6 +5,8 @@ export interface SavingsProduct {
   code: string
   /** Per cent a year. */
   rate: number
+  /** What smaller balances earn, where that is less. */
+  lowestRate?: number
   least: number
   most: number
   withdrawals: string
@@ -30,7 +32,9 @@ export const savingsProducts: Record<string, SavingsProduct[]> = {
     row('Young Saver', '2410', 3.1, 'Any time', 'For a first account that is all their own.', { most: 5000 }),
   ],
   LimitedAccess: [
-    row('Triple Access Saver', '2510', 3.4, '3 a year', 'A better rate, if you can leave it be most of the time.'),
+    row('Triple Access Saver', '2510', 3.4, '3 a year', 'A better rate, if you can leave it be most of the time.', {
+      lowestRate: 2.9,
+    }),
     row('Quiet Saver', '2520', 3.6, '1 a year', 'Our best rate without a fixed term.', { scoringCode: '1' }),
   ],
   CashIsa: [

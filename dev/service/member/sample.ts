@@ -9,6 +9,7 @@ import { sampleDirectDebits, sampleFuturePayments, samplePayees, sampleStandingO
 
 /** The member every desk starts with. Their phone is enrolled; what they log in with stands in `security`. */
 export function sampleMember(): Member {
+  const accounts = sampleAccounts()
   return {
     customerNumber: '1234567890',
     registered: true,
@@ -40,11 +41,11 @@ export function sampleMember(): Member {
       { guid: '8f14e45f-ceea-467f-a9ad-2f6bd4c1a002', name: 'Old tablet', lastUsed: inDays(-96), biometricKey: null },
     ],
     hasCardReader: true,
-    accounts: sampleAccounts(),
+    accounts,
     cards: sampleCards(),
     payees: samplePayees(),
     standingOrders: sampleStandingOrders(),
-    directDebits: sampleDirectDebits(),
+    directDebits: sampleDirectDebits(accounts),
     futurePayments: sampleFuturePayments(),
     goals: sampleGoals(),
     tapStash: { source: 0, target: 1, amounts: [5, 10, 20] },

@@ -1,3 +1,4 @@
+import { dayDifference, monthDifference } from '#framework/calendar'
 import type { AccountDescriptionModel, UpdateAccountDescriptionResponseModel } from '#model/customer/account-names'
 import {
   type AddressLinesCollectionModel,
@@ -8,6 +9,7 @@ import {
   type UpdateAddressResponseModel,
 } from '#model/customer/personal-details'
 import { BadRequest } from '../fields'
+import { inDays, inMonths } from '../member/days'
 import type { Member, PhoneKind } from '../member/member'
 import { nameOf } from '../member/money'
 import { type Answer, type Operations, Refusal } from '../operation'
@@ -54,11 +56,11 @@ export const personalDetails = {
 
   'Customer/MySettingsSca/GetMembershipDetails': (_fields, { joined }): Answer<MembershipDetailsModel> => {
     if (!joined) return { Days: 0, Months: 0, Years: 0, MembershipYearMessage: null }
-    const today = new Date()
-    const months = (today.getFullYear() - joined.getFullYear()) * 12 + today.getMonth() - joined.getMonth()
+    const today = inDays(0)
+    const months = monthDifference(joined, today)
     const Years = Math.floor(months / 12)
     return {
-      Days: 0,
+      Days: dayDifference(inMonths(months, joined.getDate(), joined), today),
       Months: months % 12,
       Years,
       MembershipYearMessage: `Thank you for being a member for ${Years} years`,

@@ -203,16 +203,17 @@ function close(member: Member, { index }: Account): void {
 }
 
 function savingsProduct(product: SavingsProduct, Order: number): Answer<IsaModel> {
-  const { name, code, rate, least, most, withdrawals, isMonthly, isOnWebsite, term = null } = product
+  const { name, code, rate, lowestRate = rate, least, most, withdrawals, isMonthly, isOnWebsite, term = null } = product
+  // Interest that is paid each month has less time to earn interest of its own.
+  const gross = (aer: number) => (isMonthly ? sum(aer, -0.08) : aer)
   return {
     Id: Number(code),
     InterestPaidFrequency: isMonthly ? InterestPaymentFrequency.Monthly : InterestPaymentFrequency.Annually,
     IsSapSavingsProduct: isOnWebsite,
     MaximumAerInterestRate: rate,
-    MinimumAerInterestRate: rate,
-    // Interest that is paid each month has less time to earn interest of its own.
-    MaximumGrossInterestRate: isMonthly ? sum(rate, -0.08) : rate,
-    MinimumGrossInterestRate: isMonthly ? sum(rate, -0.08) : rate,
+    MinimumAerInterestRate: lowestRate,
+    MaximumGrossInterestRate: gross(rate),
+    MinimumGrossInterestRate: gross(lowestRate),
     MaximumBalance: most,
     MinimumBalance: least,
     MinimumAge: product.isIsa ? 216 : 192,

@@ -32,10 +32,13 @@ import type { Answer, Operations } from '../operation'
 import { accountAt, balanceSent } from './accounts'
 
 const STATEMENT_DAY = 9
+/** Of a card, by Direct Debit. */
+const PAYMENT_DAY = 14
 const STATEMENTS_KEPT = 12
 /** The share of a card's balance that has to be paid each month, and the least that is. */
 const MINIMUM_PAYMENT = { share: 0.02, least: 25 }
 const LOAN_MONTHS = 60
+const MORTGAGE_YEARS = 36
 const MOST_MERCHANTS = 480
 
 type Statement = (account: Account, fields: Fields, member: Member) => unknown
@@ -190,31 +193,27 @@ function transactionsOf(account: Account, from: Date, to: Date): Answer<Transact
   }))
 }
 
-function pendingOn(account: Account) {
-  const TransactionDate = inDays(-1)
-  const pending = {
-    CurrentAccount: [
-      { Title: 'COPPERLEAF COFFEE', PendingAmount: -4.1, PendingTransactionType: 'Visa Debit', TransactionDate },
-      {
-        Title: 'Cheque 000104',
-        PendingAmount: 60,
-        PendingTransactionType: 'Cheque',
-        TransactionDate,
-        DueDate: inDays(2),
-      },
-    ],
-    CreditCard: [
-      { Title: 'LANTERN CINEMA', PendingAmount: -17.5, PendingTransactionType: 'Credit card', TransactionDate },
-    ],
-  }
-  return account.group === 'CurrentAccount' || account.group === 'CreditCard' ? pending[account.group] : []
+function pendingOn({ group, jointHolder }: Account) {
+  const payment = (Title: string, PendingAmount: number, PendingTransactionType: string) => ({
+    Title,
+    PendingAmount,
+    PendingTransactionType,
+    TransactionDate: inDays(-1),
+  })
+  if (group === 'CreditCard') return [payment('LANTERN CINEMA', -17.5, 'Credit card')]
+  if (group !== 'CurrentAccount') return []
+  if (jointHolder) return [payment('MARSH & MOOR GROCERS', -71.85, 'Visa Debit')]
+  return [
+    payment('COPPERLEAF COFFEE', -4.1, 'Visa Debit'),
+    { ...payment('Cheque 000104', 60, 'Cheque'), DueDate: inDays(2) },
+  ]
 }
 
 function recentOnCard(account: Account): Answer<CreditCardModel> {
   const [latest = inMonths(-1, STATEMENT_DAY)] = statementDates()
   return {
     ...common(account),
-    AccountNextPaymentDueDate: inMonths(1, 14, latest),
+    AccountNextPaymentDueDate: inMonths(1, PAYMENT_DAY, latest),
     AccountNextStatementDate: inMonths(1, STATEMENT_DAY, latest),
     AvailableStatementDates: statementDates().map((Date) => ({ Date })),
     LatestStatementAvailable: true,
@@ -249,7 +248,7 @@ function cardStatement(account: Account, fields: Fields): Answer<CreditCardModel
       sum(Math.max(MINIMUM_PAYMENT.least, balance * MINIMUM_PAYMENT.share)),
     ),
     StatementNewTransactionsAmount: total(false),
-    StatementPaymentDueDate: inMonths(1, 4, date),
+    StatementPaymentDueDate: inMonths(1, PAYMENT_DAY, date),
     StatementPaymentsAndCreditsAmount: total(true),
     StatementTotalAmountPayable: balance,
     StatementTotalBalanceAmount: balance,
@@ -272,11 +271,12 @@ function mortgageStatement(account: Account, fields: Fields): Answer<MortgageMod
     Heading: `${one.Heading}, ${one.Date?.toLocaleString('en-GB', { month: 'long' })}`,
   }))
   const CreditTransactions = transactions.filter(({ Amount }) => (Amount ?? 0) > 0)
-  const balanceAt = (day: Date) => statementOf(account, new Date(0), day)[0]?.balance ?? account.openingBalance
+  const balanceBefore = (day: Date) =>
+    statementOf(account, new Date(0), new Date(day.getTime() - 1))[0]?.balance ?? account.openingBalance
   return {
     AccountBalance: balanceOf(account),
     AccountIndex: account.index,
-    ClosingBalance: balanceAt(inDays(1, EndDate)),
+    ClosingBalance: balanceBefore(inDays(1, EndDate)),
     CreditTotal: sum(...CreditTransactions.map(({ Amount }) => Amount ?? 0)),
     CreditTransactions,
     CurrentDate: inDays(0),
@@ -284,9 +284,9 @@ function mortgageStatement(account: Account, fields: Fields): Answer<MortgageMod
     StartDate,
     EndDate,
     InterestRates: [{ GrossInterestRate: account.rate, RateChangedDate: `${year}-01-01T00:00:00` }],
-    OpeningBalance: balanceAt(StartDate),
+    OpeningBalance: balanceBefore(StartDate),
     OverpaymentAmount: 0,
-    RedemptionMonthAndYear: `July ${account.opened.getFullYear() + 25}`,
+    RedemptionMonthAndYear: `July ${account.opened.getFullYear() + MORTGAGE_YEARS}`,
     RepaymentMethod: 'Repayment',
   }
 }

@@ -52,7 +52,7 @@ export const faqs = {
     faq(
       'How do I pay someone new?',
       steps(
-        'Tap Payments, and then Make a payment.',
+        'Tap Payments, and then Pay or move money.',
         'Enter their name, sort code and account number. We check that they belong together.',
         'Say how much and when, and confirm.',
       ),

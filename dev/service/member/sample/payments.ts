@@ -1,6 +1,6 @@
 import { PaymentFrequency, PaymentLimitReason } from '#model/enums/payments'
 import { inDays, inMonths, nextDay } from '../days'
-import type { DirectDebit, FuturePayment, Payee, StandingOrder } from '../member'
+import type { Account, DirectDebit, FuturePayment, Payee, StandingOrder } from '../member'
 import { SORT_CODE } from './accounts'
 
 /** Whom the sample member has paid before. Some of them are paid on other terms. */
@@ -46,18 +46,29 @@ export function sampleStandingOrders(): StandingOrder[] {
       limit: { Limit: 0, Reason: PaymentLimitReason.PayeeBlocked },
     },
     { ...order('s7', 'Little Wrens Nursery', 'WREN 31', '16-24-07', '20733810', 318, nextDay(6)), account: 6 },
+    order('s8', 'Home mortgage', 'MORTGAGE', SORT_CODE, '60318842', 742.18, nextDay(1)),
+    order('s9', 'Cash ISA', 'SAVINGS', SORT_CODE, '73340128', 100, nextDay(28)),
   ]
 }
 
-export function sampleDirectDebits(): DirectDebit[] {
+export function sampleDirectDebits(accounts: readonly Account[]): DirectDebit[] {
+  const debit = (id: string, name: string, reference: string, originatorId: string, account = 0): DirectDebit => {
+    // It was collected as the account's statement says.
+    const last = accounts[account]!.transactions.filter(({ heading }) => heading === name).at(-1)
+    const collected = { lastAmount: last ? -last.amount : 0, lastDate: last?.date ?? null }
+    return { id, account, name, reference, originatorId, ...collected, cancelled: false }
+  }
   return [
-    debit('d1', 'Harling District Council', 'CT 40017745', '990102', 156, 5),
-    debit('d2', 'Northgate Energy', '8500218834', '940618', 96.4, 12),
-    debit('d3', 'Tidewell Water', 'TW 2219083', '911340', 31.5, 16),
-    debit('d4', 'Kestrel Mobile', 'KM-77041', '980455', 18, 20),
+    debit('d1', 'Harling District Council', 'CT 40017745', '990102'),
+    debit('d2', 'Northgate Energy', '8500218834', '940618'),
+    debit('d3', 'Tidewell Water', 'TW 2219083', '911340'),
+    debit('d4', 'Kestrel Mobile', 'KM-77041', '980455'),
+    debit('d5', 'Member credit card', 'CARD 4821', '960200'),
+    debit('d6', 'Kitchen loan', '70024619', '960200'),
     // Set up, but nothing has been collected yet.
-    { ...debit('d5', 'Otter Trust', 'OT 118220', '970031', 0, 1), lastDate: null },
-    { ...debit('d6', 'Fernline Broadband', 'FB-204118', '933702', 32, 18), account: 6 },
+    debit('d7', 'Otter Trust', 'OT 118220', '970031'),
+    debit('d8', 'Fernline Broadband', 'FB-204118', '933702', 6),
+    debit('d9', 'Harbour Home Insurance', 'HHI 602517', '921876', 6),
   ]
 }
 
@@ -105,9 +116,4 @@ function order(
     limit: null,
   }
   return { id, name, reference, sortCode, accountNumber, amount, next, ...usual }
-}
-
-function debit(id: string, name: string, reference: string, originatorId: string, lastAmount: number, day: number) {
-  const lastDate: Date | null = inMonths(-1, day, nextDay(day))
-  return { id, account: 0, name, reference, originatorId, lastAmount, lastDate, cancelled: false }
 }

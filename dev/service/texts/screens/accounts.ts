@@ -39,7 +39,7 @@ export const accountsTexts: Record<string, string> = {
   BACT0229: "Once you've paid something in or out, it will show up here.",
   BACT0241: "That's everything since you opened this account.",
   BACT0242: "That's as far back as we can go in the app. For older statements, please call us.",
-  BACT0243: 'Once a year',
+  BACT0243: 'See your statement',
   BACT0348: 'Please pay some money in by',
   BACT0349: "or we'll have to close the account.",
   BACT0350: 'Your account is waiting for its first money',
