@@ -83,7 +83,7 @@ test('when the answer to a payment is lost, nobody says that nothing was paid', 
   await member.taps('Proceed')
   await member.answers('No internet connection', 'OK')
   await member.taps('Proceed')
-  await member.reads('This request has been used')
+  await member.reads("We didn't hear back in time. Please check your account before you try again")
   await member.taps('Take me back')
   await member.answers("this didn't work", 'Back to Quillmarsh')
   await member.reads("We can't tell whether this was done")

@@ -23,6 +23,8 @@ declare module '#framework/session' {
     AuthorisationData: AuthorisationData
     /** The provider has got what it asked for, or may have: the answer to what the member has decided was lost. */
     consentOutcome: 'given' | 'inDoubt'
+    /** The message that it may have been done, until the member reads it. */
+    untoldDoubt: 'CM133' | 'CM093'
     /** Where the spending insights are, once the service has been asked. */
     CashlensDetails: Promise<CashLensDetailsModel | null | 'not eligible'>
     PaymOptIn: boolean

@@ -3,6 +3,7 @@ import { generateErrorToken } from '#api/consent/error-token'
 import { isProviderAddress, isSecurePage } from '#api/consent/provider-address'
 import { done } from '#framework/done'
 import { session } from '#framework/session'
+import { showMessage } from '#messages/show'
 import { ErrorTokenCode } from '#model/enums/consent'
 import { LoadingIndicator } from '#phone/loading-indicator'
 import { qmPlugins } from '#phone/plugins'
@@ -35,9 +36,17 @@ export const ConsentSession = {
     }
   },
 
-  /** The consent has failed, or the member has turned away. The route says so to whoever comes back. */
+  /**
+   * The consent has failed, or the member has turned away. The route says so to whoever comes back. Providers say that it
+   * didn't work, and ask for it anew: in doubt, the first step that way only warns of it.
+   */
   redirectWithErrorTokenAndTidyUp(code: ErrorTokenCode): void {
     if (isHandingBack) return
+    const doubt = session.get('untoldDoubt')
+    if (doubt) {
+      session.set('untoldDoubt', null)
+      return showMessage(doubt)
+    }
     isHandingBack = true
     LoadingIndicator.setManualIndicator('Redirecting...')
     done(

@@ -10,6 +10,7 @@ import { encrypted } from '../shared/answers'
 import { offerCards, readerAnswer } from '../shared/card-reader'
 import { ChallengeJourney, type Outcome } from '../shared/challenge'
 import { Rca } from './challenge'
+import { handedBackInDoubt } from './consent-journey'
 
 const PROCESS = 'challenge'
 const METHOD = 'tpx.qmx_servicing.qmx_servicing_authentication_method'
@@ -85,6 +86,8 @@ export class ChallengeController extends ChallengeJourney {
     const code = codeOf(error) ?? ''
     const refusal = refusals[code]
     if (!refusal) throw error
+    // Where the consent ends with it, its message says that nothing was shared or paid.
+    if (refusal === 'final' && handedBackInDoubt()) return
     if (refusal !== 'locked') return showMessage(code)
     this.forget()
     ConsentSession.logoutViaChallenge(code)

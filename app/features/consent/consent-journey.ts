@@ -3,9 +3,8 @@ import { wasNeverSent } from '#api/memory'
 import { Navigation } from '#framework/navigation'
 import { API } from '#framework/requests/challenge'
 import type { RawReply } from '#framework/requests/envelope'
-import { codedFailure, codeOf, type Failure, isUncertain } from '#framework/requests/failure'
-import { session } from '#framework/session'
-import { showMessage } from '#messages/show'
+import { CallCancelled, codedFailure, codeOf, type Failure, isUncertain } from '#framework/requests/failure'
+import { type SessionEntries, session } from '#framework/session'
 import { AuthorisationsModel, type CustomerAuthorisationModel } from '#model/consent/authorisation'
 import type { RedirectionResponseModel } from '#model/consent/token'
 import { AuthType, ErrorTokenCode } from '#model/enums/consent'
@@ -17,7 +16,7 @@ import { crashLog } from '#shell/error-handler'
 import { Journey } from '#shell/journey'
 import { SessionState } from '#shell/session-state'
 import { offerAnotherTry } from './another-try'
-import { announced, fillGaps, PROCESS } from './authorisation'
+import { fillGaps, PROCESS } from './authorisation'
 
 /** Where the member is handed back. The service may have left it out. */
 export interface WayOn {
@@ -26,6 +25,9 @@ export interface WayOn {
 
 /** The consent process is locked. */
 const LOCKED = 'CM136'
+
+/** The service doesn't know itself whether it was paid. */
+const DOUBTED = 'CM133'
 
 /** Lets a member read what a provider asks for, and decide. Every way out ends the session. */
 export class ConsentJourney extends Journey {
@@ -56,7 +58,7 @@ export class ConsentJourney extends Journey {
       const { AuthUIFail, AuthUIAbandon } = ErrorTokenCode
       ConsentSession.redirectWithErrorTokenAndTidyUp(isFailed ? AuthUIFail : AuthUIAbandon)
     } else if (codeOf(error) === LOCKED) ConsentSession.logoutViaChallenge(LOCKED)
-    else if (isInDoubt() && endsUnanswered(error)) tellDoubt()
+    else if (!canTryAgain(error) && handedBackInDoubt()) return
     else if (this.hasShown) throw error
     else await offerAnotherTry(error, this.startRoute)
   }
@@ -67,10 +69,10 @@ export class ConsentJourney extends Journey {
    */
   protected async decided<T>(update: Promise<RawReply<T>>, goOn: (answer: T) => void): Promise<void> {
     const { data } = await this.holds(update).catch((error) => {
-      if (isUncertain(error) && !wasNeverSent(error)) session.set('consentOutcome', 'inDoubt')
+      if (codeOf(error) === DOUBTED || (isUncertain(error) && !wasNeverSent(error))) noteOutcome('inDoubt')
       throw error
     })
-    session.set('consentOutcome', null)
+    noteOutcome(null)
     goOn(data)
   }
 
@@ -86,28 +88,34 @@ export class ConsentJourney extends Journey {
 
   /** The provider has got what it asked for, even if the service doesn't say where the member goes on. */
   protected succeed(answer: Plain<RedirectionResponseModel> | null): void {
-    session.set('consentOutcome', 'given')
+    noteOutcome('given')
     const records = session.setTemp({ RedirectionUrl: answer?.RedirectionUrl ?? null } satisfies WayOn)
     Navigation.redirectTo(`authsuccess?records=${records}`)
   }
 }
 
-const isInDoubt = () => session.get('consentOutcome') === 'inDoubt'
-
-/** Without a connection they can try again: a request is carried out once. */
-function endsUnanswered(error: unknown): boolean {
-  const { responseStatus } = error as Partial<Failure>
-  return responseStatus ? responseStatus !== 'NoInternetConnection' : isUncertain(error)
+/** What has become of the decision; null as long as nothing has. */
+export function noteOutcome(outcome: SessionEntries['consentOutcome'] | null): void {
+  // The answer may come after the end of the session.
+  const type = session.get('AuthorisationData')?.authorisationType
+  const isPayment = type === AuthType.PaymentInitiation && !isVrpPayment()
+  session.set('consentOutcome', outcome)
+  session.set('untoldDoubt', outcome === 'inDoubt' ? (isPayment ? 'CM133' : 'CM093') : null)
 }
 
-function tellDoubt(): void {
-  const isPayment = announced().authorisationType === AuthType.PaymentInitiation && !isVrpPayment()
-  showMessage(isPayment ? 'CM133' : 'CM093')
+export const isInDoubt = () => session.get('consentOutcome') === 'inDoubt'
+
+/**
+ * Without a connection they can: a request is carried out once. A refusal of the second try says nothing of the first, which
+ * may be the reason for it.
+ */
+function canTryAgain(error: unknown): boolean {
+  return error instanceof CallCancelled || (error as Partial<Failure>).responseStatus === 'NoInternetConnection'
 }
 
 /**
  * Whoever turns away is asked first, and promised that nothing will be shared or paid. Where that may have happened, they
- * are handed back without a word.
+ * read so instead, and are handed back.
  */
 export function handedBackInDoubt(): boolean {
   const hasToGo = isInDoubt()

@@ -16,7 +16,7 @@ import { isVrpPayment } from '#rules/consent-words'
 import { ConsentSession } from '#shell/consent-session'
 import { announced, filled, PROCESS, paymentText, paymentWord, processKey, via } from './authorisation'
 import { balanceTransfer } from './balance-transfer'
-import { ConsentJourney, handedBackInDoubt, incomplete, readConsent } from './consent-journey'
+import { ConsentJourney, handedBackInDoubt, incomplete, isInDoubt, readConsent } from './consent-journey'
 import {
   PaymentAuthCcbtPermissions,
   PaymentAuthPermissions,
@@ -206,12 +206,12 @@ export class PaymentAuthorisationController extends ConsentJourney {
     else Navigation.redirectTo('paymentPurposeFor')
   }
 
-  /** A refusal may say how much could be paid. The service puts that at one of two places. */
+  /** A refusal may say how much could be paid. The service puts that at one of two places. In doubt, it says nothing. */
   private tellLimit(error: unknown): void {
     const { responseData } = (error ?? {}) as Partial<Failure>
     const { data = responseData } = (responseData ?? {}) as { data?: unknown }
     const { Amount: limit } = (data ?? {}) as { Amount?: number | null }
-    if (isVrpPayment() || !limit) throw error
+    if (isVrpPayment() || !limit || isInDoubt()) throw error
     showMessage(getMessage<string>(codeOf(error)!, limit))
   }
 

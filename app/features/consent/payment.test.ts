@@ -12,6 +12,7 @@ import { Container } from '#screen/container'
 import { steps, tap } from '#shell/fixture'
 import { paymentText } from './authorisation'
 import { CONSENT, data, enterConsent, handBack, STRANGE, sent } from './consent-fixture'
+import { noteOutcome } from './consent-journey'
 import { PaymentAuthorisationController } from './payment-authorisation-controller'
 import { type Contact, contactChoices, type Purpose, warningFor } from './purpose'
 
@@ -91,6 +92,9 @@ const isSent = (...requests: string[]) => vi.waitFor(() => expect(sent.slice(1))
 
 const CHECK = 'CheckAccountMandate selectedAccountIndex=4&isRbpSupported=true&isRbpBlockCheckSupported=true'
 const UPDATE = 'UpdatePaymentAuthorisations selectedAccountIndex=-1&selectedPaymentReason=&paymentHow='
+
+const goesBack = () =>
+  expect(navigationHistory.current!.controller.customHandleBackButton(new Event('backbutton'))).toBe(true)
 
 async function chooses(name = 'Household'): Promise<void> {
   await reads(name)
@@ -223,7 +227,7 @@ test('what looks like a scam is asked about twice, and what is one is blocked', 
   await chooses()
   await sees('ScamBlockNew')
   expect(words()).toContain('CACT144')
-  expect(navigationHistory.current!.controller.customHandleBackButton(new Event('backbutton'))).toBe(true)
+  goesBack()
   await vi.waitFor(() => expect(happened.at(-1)).toBe('> consentended/failed'))
 })
 
@@ -251,12 +255,16 @@ test.each([500, 503])('when the answer to a payment is lost (%i), the member is 
   expect(session.get('consentOutcome')).toBe('inDoubt')
 })
 
-test('in doubt, nobody reads that nothing was paid because something else has failed', async () => {
-  await ask('SingleImmediatePayment', { mandate: { Success: false } })
+test.each<[string, object]>([
+  ['the service fails', { Success: false }],
+  ['it has been used', { Success: false, ErrorCode: 'CM027' }],
+  ['there is a limit', { Success: false, ErrorCode: 'CM170', Data: { Amount: 45.67 } }],
+])('in doubt, whoever tries again is told to look, and not that %s', async (_, mandate) => {
+  await ask('SingleImmediatePayment', { mandate })
   setDefaultMessageView(() => Message.create())
-  session.set('consentOutcome', 'inDoubt')
+  noteOutcome('inDoubt')
   await chooses()
-  await vi.waitFor(() => expect(told).toContain('CM133'))
+  await vi.waitFor(() => expect(told).toEqual(['CM133']))
 })
 
 test('a payment that was stopped stays so, though the answer to the stop is lost', async () => {
@@ -272,18 +280,25 @@ test.each<[string, Kind, Given, string[]]>([
   ['the last check', 'SingleImmediatePayment', { mandate: 2 }, ['Proceed', 'Stop now']],
   ['the questions', 'DomesticVrpPayment', { mandate: 1 }, ['Proceed', 'Stop now']],
   ['the warning', 'SingleImmediatePayment', { update: 0 }, ['Proceed', 'CACT103']],
-])('in doubt, no way out at %s says that nothing was paid', async (_, kind, given, taps) => {
-  const happened = await ask(kind, given)
-  await reads('Household')
-  tap('Household')
-  for (const words of taps) {
-    await reads(words)
-    session.set('consentOutcome', 'inDoubt')
-    tap(words)
-  }
-  await vi.waitFor(() => expect(happened.at(-1)).toBe('> consentended/uncertain'))
-  expect(sent.filter((one) => /^(Cancel|Stop)Payment/.test(one))).toEqual([])
-})
+])(
+  'in doubt, the way out at %s leads past the warning, and never says that nothing was paid',
+  async (_, kind, given, taps) => {
+    const happened = await ask(kind, given)
+    setDefaultMessageView(() => Message.create())
+    await reads('Household')
+    tap('Household')
+    for (const words of taps) {
+      await reads(words)
+      noteOutcome('inDoubt')
+      tap(words)
+    }
+    await vi.waitFor(() => expect(told).toContain(kind === 'DomesticVrpPayment' ? 'CM093' : 'CM133'))
+    expect(sent.filter((one) => /^GenerateErrorToken/.test(one))).toEqual([])
+    goesBack()
+    await vi.waitFor(() => expect(happened.at(-1)).toBe('> consentended/uncertain'))
+    expect(sent.filter((one) => /^(Cancel|Stop)Payment/.test(one))).toEqual([])
+  },
+)
 
 test.each<[Purpose, Contact | null, string, string]>([
   ['yourownaccountorcard', null, 'CACT0244', 'scam_member_warning'],
