@@ -180,9 +180,15 @@ export class PaymentAuthorisationController extends ConsentJourney {
     if (!isLate && !account.ShowLowBalanceWarning) {
       return this.whileRedirecting(() => this.checkMandate(account.AccountIndex))
     }
+    const provider = via(details.TppClientName, details.FourthPartyName)
     const [title, text] = isLate ? (['CACT0035', 'CACT0032'] as const) : (['CACT0033', 'CACT0036'] as const)
-    const about = isLate ? via(details.TppClientName, details.FourthPartyName) : signAmount(details.TransactionAmount)
-    const data = { preSelectedAccountIndex: account.AccountIndex, title: filled(title), text: filled(text, about) }
+    const data = {
+      paymentInformationText: paymentText('asked', provider),
+      account,
+      title: filled(title),
+      text: filled(text, isLate ? provider : signAmount(details.TransactionAmount)),
+      isMereDelay: isLate,
+    }
     const report = {
       ...count,
       'tpx.qmx_error_0.qmx_error_category': 'business',

@@ -1,8 +1,8 @@
 import { BasicMessage } from '#ccl/component/content/basic-message'
 import { Html } from '#ccl/component/content/html'
-import { noticeScreen } from '#ccl/component/content/notice-screen'
 import { Group } from '#ccl/component/layout/page'
 import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
+import { RowGroup } from '#ccl/component/list/row-group'
 import { AccountOverviewVrpInfo, OpenBankingPaymentDetails } from '#ccl/markup/consent'
 import { content, contentText } from '#framework/cms'
 import { screen } from '#framework/screen'
@@ -12,7 +12,7 @@ import { showMessage } from '#messages/show'
 import type { AccountModel } from '#model/consent/authorisation'
 import { ConsentDetails } from '#rows/authorisations'
 import { Component } from '#screen/component'
-import { flag, list, number, value } from '#screen/fields'
+import { flag, list, value } from '#screen/fields'
 import type { Markup } from '#screen/markup'
 import { AccountChoice, type OfferedAccount } from './account-choice'
 import { processKey } from './authorisation'
@@ -128,34 +128,39 @@ export const PaymentAuthCcbtPermissions = screen({
 })
 
 class PaymentAuthWarningViewModel extends model({
-  preSelectedAccountIndex: number(0),
+  paymentInformationText: value<Markup>(),
+  account: value<AccountModel>(),
   title: value<Markup>(),
   text: value<Markup>(),
-}) {}
+  /** The payment will be made all the same. */
+  isMereDelay: flag(false),
+})
+  .computed('variant', ({ isMereDelay }) => (isMereDelay ? 'yellow' : 'red'))
+  // What the warning says needn't stand in the account's row as well.
+  .computed('row', ({ account: data, isMereDelay }) => ({
+    data,
+    tpl: isMereDelay ? accountRow : OpenBankingPaymentDetails,
+  })) {}
 
 class PaymentAuthWarningViewController extends ReviewViewController<
   PaymentAuthWarningViewModel,
   { goOn: [accountIndex: number] }
 > {
   goOn(): void {
-    this.fire('goOn', this.viewModel.values.preSelectedAccountIndex ?? 0)
+    this.fire('goOn', this.viewModel.values.account?.AccountIndex ?? 0)
     reportDecision()
   }
 }
 
 /** The provider has chosen the account, but there is something to know about it. */
-export const PaymentAuthWarning = noticeScreen({
+export const PaymentAuthWarning = screen({
   name: 'Quillmarsh.view.CustomerAuthorisation.Payments.PaymentAuthWarning',
   model: PaymentAuthWarningViewModel,
   controller: PaymentAuthWarningViewController,
   trackStatePageName: 'customerauthorisation:payments:supplementary payments details',
-  titlebar: {},
-  icon: 'warning_lrg',
-  iconColour: 'red-1',
-  heading: (m) => m.title,
-  text: (m) => m.text,
-  buttons: [
-    { text: 'Proceed', handler: 'goOn', maskOnTap: true },
-    { text: 'Cancel', handler: 'cancel' },
-  ],
+  ...review(() => [
+    lead('{paymentInformationText}'),
+    RowGroup.create({ binder: { rowItems: '{row}' } }),
+    BasicMessage.create({ binder: { variant: '{variant}', title: '{title}', message: '{text}' } }),
+  ]),
 })

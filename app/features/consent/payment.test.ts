@@ -159,9 +159,11 @@ test.each<[string, Kind, Given, string[], string | null]>([
   ['with too little money', 'SingleImmediatePayment', { account: { ShowLowBalanceWarning: true } }, [], 'CACT36 12.50'],
   ['too late for today', 'DomesticStandingOrder', { details: { ShowCutOffTimeWarning: true } }, [], 'CACT32 Acme'],
 ])('an account that the provider has chosen, %s', async (_, kind, given, requests, warning) => {
-  await ask(kind, { ...given, details: { IsPreSelectedAccount: true, TransactionAmount: 12.5, ...given.details } })
+  const details = { IsPreSelectedAccount: true, ...given.details }
+  await ask(kind, { ...given, details, link: { paymentAmount: 12.5 } })
   if (warning) {
     await reads(warning)
+    for (const told of ['£12.50', 'J Smith', 'Everyday']) expect(words()).toContain(told)
     tap('Proceed')
     await isSent(CHECK.replace('4', '0'), UPDATE)
   } else await isSent(...requests)
