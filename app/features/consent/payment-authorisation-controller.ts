@@ -11,7 +11,7 @@ import type { ViewModel } from '#framework/view-model'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import type { AccountModel, AuthorisationsModel } from '#model/consent/authorisation'
-import { ErrorTokenCode, ScamType } from '#model/enums/consent'
+import { ErrorTokenCode, PaymentType, ScamType } from '#model/enums/consent'
 import { isVrpPayment } from '#rules/consent-words'
 import { ConsentSession } from '#shell/consent-session'
 import { announced, filled, PROCESS, paymentText, paymentWord, processKey, via } from './authorisation'
@@ -318,10 +318,16 @@ async function stopped(refusal: Promise<unknown>): Promise<void> {
   })
 }
 
-/** Nobody agrees to a payment without reading how much it is, and to whom. Of payments that vary, the limits say it. */
+/**
+ * Nobody agrees to a payment without reading how much it is, and to whom. Of payments that vary, the limits say it. Where the
+ * link names no kind, it is read and made as a single one, which has to be what it is.
+ */
 function readPayment(records: Parameters<typeof readConsent>[0]): ReturnType<typeof readConsent> {
   const read = readConsent(records)
-  const { paymentAmount, payeeName } = announced()
-  if (!isVrpPayment() && !(paymentAmount && payeeName)) throw incomplete()
+  const { paymentAmount, payeeName, paymentType } = announced()
+  const { PaymentType: kind, TransactionAmount: amount } = read.details
+  const isKind = paymentType || !kind || kind === PaymentType.SingleImmediatePayment
+  const isTold = isVrpPayment() || (paymentAmount && paymentAmount === amount && payeeName)
+  if (!isKind || !isTold) throw incomplete()
   return read
 }

@@ -129,6 +129,21 @@ test('a payment reads the same whether its link or its consent names it, and is 
   }
 })
 
+test.each<[string, Kind, Partial<AuthorisationData>, object, boolean]>([
+  ['a single payment', 'Unknown', {}, { PaymentType: PaymentType.SingleImmediatePayment }, true],
+  ['repeated payments', 'Unknown', {}, { PaymentType: PaymentType.DomesticVrpPayment }, false],
+  ['a standing order', 'Unknown', { paymentType: null }, { PaymentType: PaymentType.DomesticStandingOrder }, false],
+  ['another amount', 'SingleImmediatePayment', {}, { TransactionAmount: 12.5 }, false],
+  ['another amount now', 'DomesticVrpPayment', {}, { TransactionAmount: 12.5 }, true],
+])(
+  'a link that leads to %s (%s, %j): agreed to as what it says, or not at all',
+  async (_, kind, link, details, isAsked) => {
+    const happened = await ask(kind, { details, link })
+    if (isAsked) await reads('Household')
+    else await vi.waitFor(() => expect(happened).toContain('> message/CM029/d/gateway-returned-error'))
+  },
+)
+
 test('a balance transfer is agreed to as a whole, whatever number comes back', async () => {
   const offer = { InterestRate: 0, InterestRateMonths: 1, TotalFees: 0, BalanceTransferFee: 2.5, PayeeName: STRANGE }
   const happened = await ask('CreditCardBalanceTransfer', { details: offer, update: 0 })
