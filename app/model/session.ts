@@ -21,8 +21,11 @@ declare module '#framework/session' {
     TermsAndConditionsContent: string
     /** The consent that another provider has asked for. */
     AuthorisationData: AuthorisationData
-    /** The provider has got what it asked for, or may have: the answer to what the member has decided was lost. */
-    consentOutcome: 'given' | 'inDoubt'
+    /**
+     * The provider has got what it asked for, or may have: the answer to what the member has decided was lost. Or the society
+     * has blocked it.
+     */
+    consentOutcome: 'given' | 'inDoubt' | 'blocked'
     /** The message that it may have been done, until the member reads it. */
     untoldDoubt: 'CM133' | 'CM093'
     /** Where the spending insights are, once the service has been asked. */

@@ -85,14 +85,15 @@ export const ConsentSession = {
 }
 
 /**
- * Every route tells the member that the provider has got nothing. In doubt, none of them does. Where it has got what it asked
- * for, the screen that says so stays.
+ * Every route tells the member that the provider has got nothing, and most to begin anew there. Where that isn't so, they read
+ * this instead. Where the provider has got what it asked for, the screen that says so stays.
  */
+const outcomes = { given: null, inDoubt: 'consentended/uncertain', blocked: 'consentended/blocked' }
+
 function end(route: string | null, farewell: Parameters<typeof tellService>[0] = 'logout'): void {
   const outcome = session.get('consentOutcome')
-  const told = outcome === 'inDoubt' ? 'consentended/uncertain' : route
   if (isKnownToService()) tellService(farewell)
-  endSession(route && outcome !== 'given' ? told : null)
+  endSession(route && outcome ? outcomes[outcome] : route)
 }
 
 /** Goes where an address of the service leads on to: the provider's page, or its application. */

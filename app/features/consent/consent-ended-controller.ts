@@ -1,5 +1,5 @@
 import { EndingJourney } from '../shared/ending'
-import { ConsentAbandoned, ConsentFailed, ConsentInBrowser, ConsentUncertain } from './consent-ended'
+import { ConsentAbandoned, ConsentBlocked, ConsentFailed, ConsentInBrowser, ConsentUncertain } from './consent-ended'
 
 /** Tells a member who was handed back without a consent what the provider has got. */
 export class ConsentEndedController extends EndingJourney {
@@ -8,6 +8,7 @@ export class ConsentEndedController extends EndingJourney {
   protected override readonly endings = {
     'consentended/abandoned': ConsentAbandoned,
     'consentended/failed': ConsentFailed,
+    'consentended/blocked': ConsentBlocked,
     'consentended/uncertain': ConsentUncertain,
     'consentended/inbrowser': ConsentInBrowser,
   }

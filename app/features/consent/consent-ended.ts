@@ -1,4 +1,5 @@
 import { noticeScreen } from '#ccl/component/content/notice-screen'
+import { callFraudTeam } from './scam-warnings'
 
 // For members who come back to the application after a consent was not given. Each says what the provider has got.
 
@@ -18,6 +19,16 @@ export const ConsentFailed = noticeScreen({
   iconColour: 'orange-1',
   heading: "This didn't go ahead",
   text: "We've told the provider. You can start again from their website or app.",
+  buttons: restart,
+})
+
+/** Nobody is sent back to the provider for what looks like a scam. */
+export const ConsentBlocked = noticeScreen({
+  name: 'Quillmarsh.view.CustomerAuthorisation.ConsentBlocked',
+  icon: 'blocked_card',
+  iconColour: 'red-1',
+  heading: "We've blocked this",
+  text: ["We've told the provider. Nothing has been paid.", callFraudTeam],
   buttons: restart,
 })
 

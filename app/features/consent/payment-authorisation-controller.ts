@@ -16,7 +16,7 @@ import { isVrpPayment } from '#rules/consent-words'
 import { ConsentSession } from '#shell/consent-session'
 import { announced, filled, PROCESS, paymentText, paymentWord, processKey, via } from './authorisation'
 import { balanceTransfer } from './balance-transfer'
-import { ConsentJourney, handedBackInDoubt, incomplete, isInDoubt, readConsent } from './consent-journey'
+import { ConsentJourney, handedBackInDoubt, incomplete, isInDoubt, noteOutcome, readConsent } from './consent-journey'
 import {
   PaymentAuthCcbtPermissions,
   PaymentAuthPermissions,
@@ -227,8 +227,10 @@ export class PaymentAuthorisationController extends ConsentJourney {
     const reasons = isVrpPayment() ? ([contact, null] as const) : ([purpose, contact] as const)
     await this.decided(this.facade.updatePaymentAuthorisations(accountIndex, ...reasons), (answer) => {
       if (answer === ScamType.ScamChallenge) this.showScam(ScamChallenge, 'new payee warning')
-      else if (answer === ScamType.ScamBlock) this.showScam(ScamBlockNew, 'payment blocked')
-      else this.succeed(answer)
+      else if (answer === ScamType.ScamBlock) {
+        noteOutcome('blocked')
+        this.showScam(ScamBlockNew, 'payment blocked')
+      } else this.succeed(answer)
     })
   }
 

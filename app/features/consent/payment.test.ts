@@ -245,7 +245,7 @@ test('what looks like a scam is asked about twice, and what is one is blocked', 
   await sees('ScamBlockNew')
   expect(words()).toContain('CACT144')
   goesBack()
-  await vi.waitFor(() => expect(happened.at(-1)).toBe('> consentended/failed'))
+  await vi.waitFor(() => expect(happened.at(-1)).toBe('> consentended/blocked'))
 })
 
 /** Stands in for the one that fills the screen with any message. */

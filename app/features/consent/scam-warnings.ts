@@ -145,6 +145,8 @@ export const ScamStop = stoppedScreen({
 
 const fraudTeam = () => contentText('CACT0130')
 
+export const callFraudTeam = () => withNumber(either('CACT0127', 'CACT0151')(), fraudTeam())
+
 /** What is possible until the member has called, or not, with a sign in the place of each dot. Without a list, its heading says nothing. */
 function possible(heading: Markup, { source }: Markup, icon: IconName, colour: string): Markup | null {
   if (!source) return null
@@ -164,7 +166,7 @@ export const ScamBlockNew = stoppedScreen({
   sheet: () => html`
     ${possible(content('CACT0303'), either('CACT0123', 'CACT0147')(), 'tick', 'ccl-icon-positive-positive')}
     ${possible(either('CACT0124', 'CACT0148')(), either('CACT0125', 'CACT0149')(), 'cross', 'ccl-icon-red-1')}
-    ${titled(either('CACT0126', 'CACT0150')(), withNumber(either('CACT0127', 'CACT0151')(), fraudTeam()))}`,
+    ${titled(either('CACT0126', 'CACT0150')(), callFraudTeam())}`,
   call: {
     text: () => fraudTeam() && formatString(either('CACT0128', 'CACT0175')(), [fraudTeam()]),
     handler: () => dialNumber(fraudTeam()),
