@@ -59,7 +59,10 @@ export const PaymentPurposeTrustcall = noticeScreen({
       maskOnTap: false,
     },
   ],
-  items: () => ['CACT0228', 'CACT0276'].map((key) => Component.create({ cls: 'consent-centred', html: content(key) })),
+  items: () =>
+    ['CACT0228', 'CACT0276'].map((key) =>
+      Component.create({ cls: 'consent-centred ccl-lone-link', html: content(key) }),
+    ),
 })
 
 /** The last question before a payment that needs no other. */

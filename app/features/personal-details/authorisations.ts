@@ -74,7 +74,7 @@ export const AccountAuthorisationsList = screen({
     Page.create({
       items: [
         Html.create({ tag: 'p', html: content('BACT1162') }),
-        Html.create({ tag: 'p', html: content('BACT0566') }),
+        Html.create({ tag: 'p', cls: 'ccl-lone-link', html: content('BACT0566') }),
         BasicMessage.create({
           variant: 'yellow',
           showIcon: false,

@@ -124,6 +124,7 @@ export const SelectTo = screen({
         }),
         BasicMessage.create({ message: content('BACT0519'), binder: { hidden: '{hasCardReader}' } }),
         Html.create({
+          cls: 'ccl-lone-link',
           html: content('BACT0515'),
           screenReaderText: `${textOf(content('BACT0515'))}. This will take you out of the Quillmarsh app`,
           binder: { hidden: '{hasLimits}' },
