@@ -28,7 +28,8 @@ export const onBehalfOf = (fourthParty: string): string => (fourthParty ? ` (on 
 
 /** One row for each company, and one more where payments are taken for somebody else. */
 export function providerRows(providers: readonly ProviderAuthorisations[]): ProviderRow[] {
-  const rows = providers.flatMap(({ TppName, Category, ...provider }) => {
+  const rows = providers.flatMap(({ Category, ...provider }) => {
+    const TppName = provider.TppName || 'Unnamed company'
     const FourthPartyName = provider.FourthPartyName ?? ''
     const all = provider.AuthorisationsDetails ?? []
     const payments = FourthPartyName ? all.filter(isForPayments) : []

@@ -105,10 +105,12 @@ test('payments for somebody else stand under the name that the member knows', ()
   const rows = providerRows([
     { ...provider, TppName: 'Zest', FourthPartyName: 'Alder' },
     { ...provider, TppName: 'mint', FourthPartyName: null as never },
+    { ...provider, TppName: null as never, FourthPartyName: '' },
   ])
   expect(rows.map((row) => `${row.TppFppText}: ${row.AuthorisationsStatusCountText}`)).toEqual([
     'Alder (through Zest): 1 right',
     'mint: 2 rights',
+    'Unnamed company: 2 rights',
     'Zest (on behalf of Alder): 1 right',
   ])
 })
