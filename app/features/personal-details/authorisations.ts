@@ -44,7 +44,10 @@ class AccountAuthorisationsListViewModel extends model({
   /** Said only once it is certain. */
   nobodyHasAccess: flag(false),
   ...arrival,
-}).computed('isWaiting', (m) => m.isOnItsWay && !m.activeThirdPartyProviders) {}
+})
+  .computed('isWaiting', (m) => m.isOnItsWay && !m.activeThirdPartyProviders)
+  .computed('mayHaveAccess', (m) => m.isOnItsWay || m.activeThirdPartyProviders !== null)
+  .computed('isSomethingSaid', (m) => m.mayHaveAccess || m.nobodyHasAccess) {}
 
 class AccountAuthorisationsListViewController extends ViewController<
   AccountAuthorisationsListViewModel,
@@ -81,8 +84,8 @@ export const AccountAuthorisationsList = screen({
           message: content('BAMSG0779'),
           binder: { hidden: '{!anyServiceFailed}' },
         }),
-        heading('BACT1165'),
-        smallText('BACT1163'),
+        heading('BACT1165', { hidden: '{!isSomethingSaid}' }),
+        smallText('BACT1163', { hidden: '{!mayHaveAccess}' }),
         WaitingRows.create({ groups: [2], binder: { hidden: '{!isWaiting}' } }),
         Html.create({ tag: 'p', html: content('BACT1164'), binder: { hidden: '{!nobodyHasAccess}' } }),
         providers('activeThirdPartyProviders'),
