@@ -1,5 +1,4 @@
-import { button, justOk, ok, viewMyAccounts } from './buttons'
-import { routeOf } from './effects'
+import { button, justOk, ok, routeOf, viewMyAccounts } from './buttons'
 import { Business, err01, pop01, System, type Words } from './entry'
 import { closable, redWarning } from './looks'
 

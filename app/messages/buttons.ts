@@ -13,6 +13,7 @@ import {
   route,
   toProvidersBrowser,
 } from './effects'
+import { said, type Words } from './entry'
 
 /** A button without a callback closes a dialog, and does only what the caller adds on a full-screen message. */
 export function button(
@@ -43,6 +44,10 @@ export const tryAgain = retracking(button('Try again', null, 'Close message and 
 export const justTryAgain = button('Try again')
 
 // To another screen
+
+/** A route with its segments, such as "statement/3"; home where the caller gave none. */
+export const routeOf = (name: string, ...segments: Words[]): Callback =>
+  route(segments.every(said) ? [name, ...segments.map(encodeURIComponent)].join('/') : 'accountlist')
 
 export const viewMyAccounts = button('View my accounts', route('accountlist'))
 export const returnToAccounts = button('Return to Accounts Summary', route('accountlist'))

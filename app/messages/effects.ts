@@ -2,7 +2,6 @@ import { Authentication } from '#framework/external'
 import { Navigation, type NavigationOptions, navigationHistory } from '#framework/navigation'
 import { ErrorTokenCode } from '#model/enums/consent'
 import { type ConfiguredLink, ConsentSession, Links, MemberSession } from '#phone/external'
-import { said, type Words } from './entry'
 import { dialNumber, PhoneNumbers } from './telephone'
 
 /** What a tap on a message's button does. */
@@ -12,10 +11,6 @@ export const route =
   (url: string, options?: NavigationOptions): Callback =>
   () =>
     Navigation.redirectTo(url, options)
-
-/** A route with its segments, such as "statement/3"; home where the caller gave none. */
-export const routeOf = (name: string, ...segments: Words[]): Callback =>
-  route(segments.every(said) ? [name, ...segments.map(encodeURIComponent)].join('/') : 'accountlist')
 
 /** What a caller wants next: a route, something to do, or nothing. */
 export const routeOrCallback = (next?: string | Callback): Callback | null =>

@@ -1,5 +1,6 @@
+import { wordingOf } from '#framework/cms'
+import { type Message, MessageType } from '#framework/message'
 import type { Wording } from '#screen/fields'
-import { build, pop01, User } from './entry'
 import { fetchMessage, showMessage, textOf } from './show'
 
 /** What is wrong with a value may be told by the code of a catalogued message. */
@@ -10,8 +11,12 @@ export const inLine = (wording: Wording): Wording => (isCode(wording) ? textOf(w
 
 /** Says in a dialog what is wrong with a value just given. */
 export async function showInvalid(wording: Wording, dismissed: () => void): Promise<void> {
-  const message = isCode(wording)
-    ? await fetchMessage<string>(wording)
-    : build('unknown', pop01(User, null, wording, { text: 'OK' }))
+  const message = isCode(wording) ? await fetchMessage<string>(wording) : saying(wording)
   showMessage(message, { primaryAfterCallback: dismissed })
 }
+
+/** In no need of the catalogue, which comes later than the first field. */
+const saying = (wording: Wording): Message => ({
+  type: MessageType.POP01,
+  config: { text: wordingOf(wording), category: 'user', errorCode: 'unknown', primaryButton: { text: 'OK' } },
+})

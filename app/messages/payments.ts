@@ -12,11 +12,12 @@ import {
   ok,
   okAndBack,
   restartApp,
+  routeOf,
   serviceAvailabilityOnWebsite,
   viewMyAccounts,
   yes,
 } from './buttons'
-import { type Callback, dial, restart, route, routeOf } from './effects'
+import { type Callback, dial, restart, route } from './effects'
 import { Business, err01, err02, err03, fill, pop01, pop02, System, said, User, untyped, type Words } from './entry'
 import { closable, orangeInfo, redWarning, success, titlebar } from './looks'
 
