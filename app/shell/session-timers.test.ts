@@ -1,4 +1,6 @@
 import { afterEach, describe, expect, test, vi } from 'vitest'
+import { navigationHistory } from '#framework/navigation'
+import type { Action } from '#framework/navigation-history'
 import { requestEvents } from '#framework/requests/activity'
 import type { Envelope } from '#framework/requests/envelope'
 import { LoadingIndicator } from '#phone/loading-indicator'
@@ -198,6 +200,16 @@ test.each<[string, () => void]>([
   expect(routes()).toEqual([])
   expect(idle).toEqual({ end: 275, warning: 245 })
   expect(happened, 'the service has heard nothing for 290 seconds').toContain(EXTEND)
+})
+
+test('on Android, who may have paid still reads so when they come back from the provider', async () => {
+  await begin('CustAuthEnded', 'Android')
+  navigationHistory.add({ url: 'consentended/uncertain' } as Action)
+  document.dispatchEvent(new Event('resume'))
+  await pass(0)
+  navigationHistory.clear()
+  expect(happened).not.toContain('Restart.restart')
+  expect(routes()).toEqual([])
 })
 
 test.each<[StateName, 'iOS' | 'Android', restarts: boolean]>([

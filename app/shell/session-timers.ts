@@ -1,6 +1,7 @@
 import { Reports } from '#analytics/reports'
 import { Logout } from '#api/security/logout'
 import { DelayedTask } from '#framework/delayed-task'
+import { navigationHistory } from '#framework/navigation'
 import { isAndroid } from '#framework/platform'
 import { APIFactory } from '#framework/requests/factory'
 import type { Failure, ResponseStatus } from '#framework/requests/failure'
@@ -86,7 +87,7 @@ export const SessionTimers = {
   onWake(): void {
     Reports.startPageTimer(true)
     const state = SessionState.getState()
-    if (state === Initialising) return
+    if (state === Initialising || isWarnedAfterConsent()) return
     if (state === Ended || (isAndroid() && state === CustAuthEnded)) MemberSession.restartApp()
     else if (isAndroid()) catchUp()
   },
@@ -103,6 +104,9 @@ for (const event of ['pointerdown', 'keydown', 'click']) {
 document.addEventListener('click', endIfOverdue, { capture: true })
 document.addEventListener('pause', SessionTimers.onSleep)
 document.addEventListener('resume', SessionTimers.onWake)
+
+/** Back from the provider, they read that they may have paid: a new start would take that away. */
+const isWarnedAfterConsent = () => navigationHistory.current?.url === 'consentended/uncertain'
 
 /** The member does something that the service needn't hear of. */
 function noteActivity(): void {
