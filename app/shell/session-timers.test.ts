@@ -130,6 +130,28 @@ test.each<[string, () => unknown]>([
   expect([routes(), tapped.mock.calls.length]).toEqual([['> loggedoutviatimeout'], 1])
 })
 
+test('the limit leaves what has just come on view, and who has read it is logged out', async () => {
+  await begin('LoggedInWithGuid')
+  logIn()
+  await pass(28.5 * 60)
+  requestEvents.fire('apiKeepalive')
+  await pass(30)
+  expect(routes()).toEqual([])
+  document.body.click()
+  expect(routes()).toEqual(['> loggedoutviatimeout'])
+})
+
+test('a call that is never answered keeps the session open for one time-out, and then lies over nothing', async () => {
+  await begin('LoggedInWithGuid')
+  logIn()
+  LoadingIndicator.setApiIndicator('Paying...')
+  elapse('logoutTimer')
+  expect([routes(), idle.end]).toEqual([[], 285])
+  elapse('logoutTimer')
+  expect(routes()).toEqual(['> loggedoutviatimeout'])
+  expect(LoadingIndicator.getIndicator()).toBeNull()
+})
+
 describe('the session of the service', () => {
   test('is kept open once for each 285 seconds of silence, and by no timer after the end', async () => {
     await begin('LoggedInWithGuid', 'iOS', { [EXTEND]: { Success: true } })
@@ -167,6 +189,7 @@ describe('on Android, after a sleep', () => {
     ['past the warning it comes at once', 'LoggedInWithGuid', 0, 260, 'Dialogs.confirm', { end: 25 }],
     ['past the time-out the session has ended', 'LoggedInWithGuid', 0, 285, '> loggedoutviatimeout', {}],
     ['past the limit too', 'LoggedInWithGuid', 10 * MINUTE, 20 * MINUTE, '> loggedoutviatimeout', {}],
+    ['past the limit alone, what has just come stays', 'LoggedInWithGuid', 1725, 30, null, { end: 285, warning: 255 }],
     ['a newcomer starts again', 'Welcome', 0, 285, 'Restart.restart', {}],
     ['so does everybody after an hour', 'LoggedInWithGuid', 0, 60 * MINUTE, 'Restart.restart', {}],
   ])('%s', async (_, state, before, asleep, happens, timers) => {

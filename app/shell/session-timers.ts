@@ -20,6 +20,8 @@ const ends: readonly AuthenticationState[] = [Ended, CustAuthEnded]
 
 /** Before the service's session is kept open again after a try that hasn't reached it, in milliseconds. */
 const RETRY = 10_000
+/** For so long after a call has begun, the member may still be reading what has come of it. In milliseconds. */
+const READING = 60_000
 /** What says nothing about the session. */
 const passing: readonly (ResponseStatus | null)[] = ['NoInternetConnection', 'RequestTimedOut', 'SessionThrottled']
 
@@ -33,10 +35,10 @@ let sleptAt: number | null = null
 let isExtended = false
 /** The warning waits for the member's answer. */
 let isWarning = false
-/** The session's time was up while a call was running. It ends when the member has seen what has come of that. */
+/** The session's time was up during a call or right after it. It ends when the member has seen what has come of that. */
 let isOverdue = false
 
-const sessionLimit = new DelayedTask(() => timeOut(false))
+const sessionLimit = new DelayedTask(() => timeOut(false, waitsAtLimit()))
 const keepAlive = new DelayedTask(() => SessionTimers.extendSession())
 
 /**
@@ -126,6 +128,12 @@ function endIfOverdue(tap: Event): void {
 /** One that waits for the member shows no indicator. */
 const isCallRunning = () => LoadingIndicator.getIndicator() !== null
 
+/** Nobody is told that a call has failed because their time was up: it may have been carried out. */
+const waitsAtLimit = () => isCallRunning() || isOverdue || Date.now() - (lastCall ?? 0) < READING
+
+/** A call that is never answered keeps no session open. */
+const waitsWhenIdle = () => isCallRunning() && !isOverdue
+
 function start(): void {
   startedAt = lastActivity = lastCall = Date.now()
   sessionLimit.delay(timeouts.sessionLimit)
@@ -133,6 +141,9 @@ function start(): void {
 }
 
 function stop(): void {
+  // The one of a call that is never answered would lie over the last screen.
+  LoadingIndicator.setApiIndicator(null)
+  LoadingIndicator.setManualIndicator(null)
   startedAt = lastActivity = lastCall = null
   isWarning = isOverdue = false
   sessionLimit.cancel()
@@ -150,7 +161,7 @@ function setIdleTimers(untilEnd: number, untilWarning: number): void {
 /** One that was on its way when the session ended has nothing left to end. */
 function onIdle(timer: 'logoutTimer' | 'popupTimer'): void {
   if (!SessionTimers.isTiming()) return
-  if (timer === 'logoutTimer') timeOut(true)
+  if (timer === 'logoutTimer') timeOut(true, waitsWhenIdle())
   if (timer === 'popupTimer') warn()
 }
 
@@ -165,13 +176,12 @@ function warn(): void {
   showMessage(SessionState.getIsCustAuth() ? 'CM145' : 'M328', options)
 }
 
-/** Nobody is told that a call has failed because their time was up: it may have been carried out. */
-function timeOut(byInactivity: boolean): void {
-  if (isCallRunning()) {
+function timeOut(byInactivity: boolean, waits = isCallRunning()): void {
+  if (waits) {
     isOverdue = true
     SessionTimers.resetTimers()
   } else if (SessionState.getIsCustAuth()) ConsentSession.showTimeoutMessageAndTidyUp()
-  else MemberSession.sessionTimeOut(byInactivity || isOverdue)
+  else MemberSession.sessionTimeOut(byInactivity)
 }
 
 /** Sets the timers to what is left of their time after a sleep, or does what they would have done. */
@@ -193,5 +203,5 @@ function catchUp(): void {
     if (untilWarning > 0) qmPlugins.timeoutPlugin.setActivityWarningTimer(untilWarning, onIdle)
     else warn()
   } else if (SessionState.getState() === Welcome && !isBusy) MemberSession.restartApp()
-  else timeOut(true)
+  else timeOut(true, untilEnd > 0 ? waitsAtLimit() : waitsWhenIdle())
 }
