@@ -67,7 +67,9 @@ function loadAhead(): void {
 /** What the phone reaches for by itself. */
 function openToPhone(): void {
   const helper = {
-    NavigationHelper: { redirectToRouteViaSettings },
+    NavigationHelper: {
+      redirectToRouteViaSettings: (route: string) => SessionTimers.endIfOverdue() || redirectToRouteViaSettings(route),
+    },
     Security: { AuthenticatedHelper: SessionState, EndSessionHelper: MemberSession },
     TimeoutHelper: { nativeIsActive: SessionTimers.nativeIsActive },
   }

@@ -1,4 +1,5 @@
 import { afterEach, describe, expect, test, vi } from 'vitest'
+import { exitAndLaunch } from '#framework/formatters/links'
 import { navigationHistory } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
 import { requestEvents } from '#framework/requests/activity'
@@ -137,7 +138,7 @@ test('the limit leaves what has just come on view, and who has read it is logged
   requestEvents.fire('apiKeepalive')
   await pass(30)
   expect(routes()).toEqual([])
-  document.body.click()
+  document.dispatchEvent(new Event('backbutton'))
   expect(routes()).toEqual(['> loggedoutviatimeout'])
 })
 
@@ -150,6 +151,25 @@ test('a call that is never answered keeps the session open for one time-out, and
   elapse('logoutTimer')
   expect(routes()).toEqual(['> loggedoutviatimeout'])
   expect(LoadingIndicator.getIndicator()).toBeNull()
+})
+
+test.each<[control: string, works: boolean]>([
+  ['<a href="tel:08004960917">0800 496 0917</a>', true],
+  ['<button class="ccl-button"><span>Call</span></button>', true],
+  [`<button><span aria-label="${exitAndLaunch('0800 496 0316', 'call')}">0800 496 0316</span></button>`, true],
+  ['<button class="ccl-button"><span>Try again</span></button>', false],
+])('when time is up, a tap on %s does what it says: %s', async (control, works) => {
+  await begin('LoggedInWithGuid')
+  logIn()
+  LoadingIndicator.setApiIndicator('Paying...')
+  elapse('logoutTimer')
+  LoadingIndicator.setApiIndicator(null)
+  const place = document.body.appendChild(document.createElement('div'))
+  place.innerHTML = control
+  place.addEventListener('click', (event) => event.preventDefault())
+  place.querySelector<HTMLElement>('a, span')!.click()
+  place.remove()
+  expect(routes()).toEqual(works ? [] : ['> loggedoutviatimeout'])
 })
 
 describe('the session of the service', () => {

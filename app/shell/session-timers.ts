@@ -70,6 +70,13 @@ export const SessionTimers = {
     })
   },
 
+  /** Logs out whoever goes on when the session's time is up: they have seen the outcome. Says whether it has. */
+  endIfOverdue(): boolean {
+    if (!isOverdue || isCallRunning()) return false
+    timeOut(true)
+    return true
+  },
+
   /** The service is called, from here or from a screen of the phone. */
   nativeIsActive(): void {
     if (!SessionTimers.isTiming()) return
@@ -103,7 +110,10 @@ APIFactory.on('apiKeepalive', SessionTimers.nativeIsActive)
 for (const event of ['pointerdown', 'keydown', 'click']) {
   document.addEventListener(event, noteActivity, { capture: true, passive: true })
 }
-document.addEventListener('click', endIfOverdue, { capture: true })
+for (const event of ['click', 'backbutton', 'pushNotificationActioned']) {
+  document.addEventListener(event, dropIfOverdue, { capture: true })
+}
+window.addEventListener('hashchange', dropIfOverdue)
 document.addEventListener('pause', SessionTimers.onSleep)
 document.addEventListener('resume', SessionTimers.onWake)
 
@@ -117,13 +127,18 @@ function noteActivity(): void {
   isWarning = false
 }
 
-/** They have seen the outcome. The tap does nothing else. */
-function endIfOverdue(tap: Event): void {
-  if (!isOverdue || isCallRunning()) return
+/** A tap that ends the session does nothing else. One that calls somebody about the outcome leaves it on view. */
+function dropIfOverdue(tap: Event): void {
+  if (dials(tap.target) || !SessionTimers.endIfOverdue()) return
   tap.preventDefault()
   tap.stopImmediatePropagation()
-  timeOut(true)
 }
+
+/** Numbers, also those that say only to a screen reader what they do, and buttons such as "Call" or "Call us now". */
+const dials = (tapped: EventTarget | null) =>
+  tapped instanceof Element &&
+  (tapped.closest('a[href^="tel:"], button:has([aria-label*="make a call"])') !== null ||
+    /^call\b/i.test(tapped.closest('.ccl-button')?.textContent.trim() ?? ''))
 
 /** One that waits for the member shows no indicator. */
 const isCallRunning = () => LoadingIndicator.getIndicator() !== null
