@@ -175,15 +175,21 @@ export class EditableRow extends Component.with({
 
   /**
    * A tap beside the row ends the editing and does nothing else. Whoever comes by keyboard or listens has chosen what they
-   * press: it does its work as well, unless what was typed has to be put right first.
+   * press, and so has a finger on the title bar's "Save": it does its work as well, unless what was typed has to be put
+   * right first. On the way back, nobody has to do that.
    */
   private leave(event: MouseEvent): void {
-    const isChosen = event.detail === 0 || Accessibility.getIsScreenReaderOn()
-    if (this.getCancelOnMaskTap() || (isEmpty(this.typed) && isEmpty(this.getValue()))) this.cancel()
+    const end = (event.target as Element).closest?.('.tb-left, .tb-right')?.className
+    const isChosen = end === 'tb-right' || event.detail === 0 || Accessibility.getIsScreenReaderOn()
+    if (this.isDroppedBeside || (end === 'tb-left' && this.errors.validate(this.typed).length)) this.cancel()
     else this.commit(false)
     if (isChosen && !this.getEditing()) return
     event.preventDefault()
     event.stopPropagation()
+  }
+
+  private get isDroppedBeside(): boolean {
+    return this.getCancelOnMaskTap() || (isEmpty(this.typed) && isEmpty(this.getValue()))
   }
 
   updateEditing(editing: boolean, old: boolean | null): void {

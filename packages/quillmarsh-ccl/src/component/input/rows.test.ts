@@ -7,6 +7,7 @@ import { model } from '#framework/view-model'
 import { Container } from '#screen/container'
 import { flag, number, text } from '#screen/fields'
 import { Accessibility, FieldMessage } from '../../external'
+import { Titlebar } from '../navigation/titlebar'
 import { EditableRow, EditableRowCurrency } from './editable-row'
 
 class FormViewModel extends model({
@@ -44,6 +45,7 @@ const Form = screen({
 /** What a dialog says, until it is dismissed. */
 let dialog: { says: unknown; dismiss: () => void } | null
 let form: InstanceType<typeof Form>
+let titlebar: Titlebar
 const row = (reference: string) => form.lookupReference(reference) as EditableRow
 const input = (reference = 'name') => row(reference).element.querySelector('input')!
 const textIn = (of: EditableRow, part: string) => of.element.querySelector(part)!.textContent
@@ -61,9 +63,14 @@ beforeEach(() => {
   document.body.innerHTML = '<button>Elsewhere</button><main></main>'
   document.querySelector('button')!.onclick = elsewhere
   form = Form.create().mount(document.querySelector('main')!)
+  const button = (titleText: string) => ({ titleText, maskOnTap: false, handler: elsewhere })
+  titlebar = Titlebar.create({ leftBtn: button('Cancel'), rightBtn: button('Save') }).mount(document.body)
 })
 
-afterEach(() => form.destroy())
+afterEach(() => {
+  form.destroy()
+  titlebar.destroy()
+})
 
 const ok = () => userEvent.click(row('name').part('save'))
 const enter = () => userEvent.keyboard('{Enter}')
@@ -141,6 +148,7 @@ test.each([
       return beside()
     },
   ],
+  ['at the right of the title bar', () => userEvent.click(titlebar.rightButton!.element)],
 ])('what is pressed %s ends the editing and does its work, once the value will do', async (_, press) => {
   await userEvent.click(row('name').part('open'))
   await userEvent.fill(input(), 'a/b')
@@ -149,6 +157,17 @@ test.each([
   await userEvent.fill(input(), 'Winter')
   await press()
   expect([elsewhere.mock.calls.length, form.viewModel.values.name]).toEqual([1, 'Winter'])
+})
+
+test('who goes back need not put right what they typed', async () => {
+  const back = () => userEvent.click(titlebar.leftButton!.element)
+  await userEvent.click(row('name').part('open'))
+  await userEvent.fill(input(), 'a/b')
+  await back()
+  expect([dialog, row('name').getEditing(), form.viewModel.values.name]).toEqual([null, false, 'Holiday'])
+  expect(elsewhere).not.toHaveBeenCalled()
+  await back()
+  expect(elsewhere).toHaveBeenCalledOnce()
 })
 
 test('a row offers what makes sense for what it holds', () => {
