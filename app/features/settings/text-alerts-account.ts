@@ -97,7 +97,9 @@ const balanceAlert = (alert: Alert, field: Amount) =>
     items: [
       toggle(alert),
       CurrencyField.create({
-        inputMode: 'numeric',
+        // An overdrawn balance has a sign, which an iPhone's number keyboards lack.
+        inputMode: 'text',
+        defaultValidations: [],
         screenReaderText: alerts[alert],
         errorRef: { field },
         binder: { value: `{${field}}`, hidden: `{!${alert}}` },

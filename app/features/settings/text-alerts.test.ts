@@ -92,6 +92,7 @@ test.each<[low: string, high: string, said: string | null]>([
   ['1234567890', '', 'Too long'],
   ['100', '99', 'Has to be higher'],
   ['100', '100', null],
+  ['-50', '-20', null],
 ])('alerts below %s and above %s: %s', async (low, high, said) => {
   const { happened, sent } = await open(account('A'))
   tap(LOW)

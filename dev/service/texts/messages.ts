@@ -172,7 +172,7 @@ export const messages: Record<string, string> = {
   BAMSG0380: 'Please enter an amount between £1 and £100.',
   BAMSG0381: "That's too little for one tap",
   BAMSG0383: 'Nearly there',
-  BAMSG0384: 'Please enter a valid amount, such as 12.50.',
+  BAMSG0384: 'Please enter a valid amount, such as 25.',
   BAMSG0385: "We couldn't load this savings goal. Please try again a little later.",
   BAMSG0386: "Your goal hasn't been saved. Would you like to try again?",
   BAMSG0388: "Please give your goal a name, so you'll know what you're saving for.",

@@ -20,7 +20,7 @@ export class Input extends Component.with({
   readOnly: flag(false),
   autocomplete: text('off'),
   /** Which keyboard the phone shows. */
-  inputMode: value<'numeric' | 'decimal' | 'tel' | 'email'>(),
+  inputMode: value<'text' | 'numeric' | 'decimal' | 'tel' | 'email'>(),
   pattern: text(),
 }) {
   static override readonly template = html`<input class="qs-input">`
