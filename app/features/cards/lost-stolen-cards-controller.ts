@@ -122,5 +122,5 @@ export class LostStolenCardsController extends Journey {
   }
 }
 
-/** The service works no longer, or not in time. Nobody should try again and again while somebody else has their card. */
-const needsCall = (code: string | null) => code === 'M001' || code === 'M005'
+/** The service doesn't work, or not in time. Nobody should try again and again while somebody else has their card. */
+const needsCall = (code: string | null) => code !== null && ['M001', 'M005', 'M032'].includes(code)
