@@ -85,7 +85,7 @@ export class PeriodViewModel extends TransactionsViewModel.with({
   )
   .computed('searchAdviceMessage', (m): Wording | null => {
     const from = m.shown?.from
-    if (!from || !m.transactions?.length) return null
+    if (!from || m.isOnItsWay || !m.transactions?.length) return null
     if (isOnOrBefore(from, m.account?.AccountOpenedDate)) return content('BACT0241')
     if (from <= m.minDate) return content('BACT0242')
     return m.filterString && !m.isFilterRejectingAll ? content('BACT0213') : null
