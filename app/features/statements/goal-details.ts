@@ -59,7 +59,14 @@ export class SavingsGoalDetailsViewModel extends questions(
     savingsGoalTargetDate: {
       input: day({ placeholderText: 'Choose date...', dateFormatter: 'd F Y' }),
       label: 'Set a target date',
-      checks: [{ type: 'validateDateRange', range: savingsGoalDates, message: 'Please enter a date in the future.' }],
+      checks: [
+        {
+          type: 'validateDateRange',
+          range: savingsGoalDates,
+          message: 'Please enter a date in the future.',
+          onlyIf: 'savingsGoalTargetDate',
+        },
+      ],
     },
   },
 )

@@ -120,7 +120,7 @@ test.each<[string, Partial<SavingsGoalDetailsViewModel['$data']>, string[]]>([
 ])('a goal of %s is none', (_, entries, wrong) => {
   const form = new SavingsGoalDetailsViewModel()
   form.applyData({ account: account(), ...entries })
-  expect([...new Set(form.getValidationErrors().map(({ field }) => field))].sort()).toEqual(wrong)
+  expect(form.getValidationErrors().map(({ field }) => field)).toEqual(wrong)
 })
 
 test('a goal is saved with its picture on the day that was chosen, and after a failure once more', async () => {
