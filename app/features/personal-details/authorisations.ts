@@ -173,6 +173,7 @@ class AccountAuthorisationsAccountViewModel extends model({
     if (!authorisation || !isFirstOfAccount) return null
     const number = accountNumberOf(authorisation)
     const spoken = authorisation.AccountType === 'CreditCard' ? number : accessibleAccountNumber(number)
+    if (!authorisation.AccountDescription) return html`<h2 aria-label="${spoken}">${number}</h2>`
     return html`<h2>${authorisation.AccountDescription}</h2>
 <p class="ccl-text-body-small" role="text" aria-label="${spoken}">${number}</p>`
   })

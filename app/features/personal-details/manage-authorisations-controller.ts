@@ -2,6 +2,7 @@ import { Reports } from '#analytics/reports'
 import { Customer } from '#api/customer/customer'
 import { globalActionableSuccessOverlay } from '#ccl/globals'
 import { contentText } from '#framework/cms'
+import { nameAndNumber } from '#framework/formatters/identifiers'
 import { Navigation } from '#framework/navigation'
 import { CallCancelled } from '#framework/requests/failure'
 import { getMessage } from '#messages/catalogue'
@@ -118,7 +119,7 @@ export class ManageAuthorisationsController extends Journey {
     return (activeThirdPartyProviders ?? [])
       .flatMap(({ authorisations }) => authorisations)
       .filter((one) => one.AccountRequestId === id && one.AuthorisationType === 'AccountAuthorisation')
-      .map((one) => `${one.AccountDescription} (${accountNumberOf(one)})`)
+      .map((one) => nameAndNumber(one.AccountDescription, accountNumberOf(one)))
       .join(', ')
   }
 

@@ -2,7 +2,7 @@ import './account-name.css'
 import { userAction } from '#analytics/records'
 import { Reports } from '#analytics/reports'
 import { EditableRow } from '#ccl/component/input/editable-row'
-import { accessibleAccountNumber, unbroken } from '#framework/formatters/identifiers'
+import { accessibleAccountNumber, nameAndNumber } from '#framework/formatters/identifiers'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
@@ -22,7 +22,7 @@ class AccountDescriptionRowViewModel extends model({
   accountIndex: number(),
   editing: flag(false),
 })
-  .computed('subtext', (m) => (m.accountNumber ? `${m.description}\n(${unbroken(m.accountNumber)})` : m.description))
+  .computed('subtext', (m) => nameAndNumber(m.description, m.accountNumber, '\n'))
   .computed('resetText', (m) => m.customDescription && 'Reset')
   .computed('editScreenReaderText', (m) => `, ${accessibleAccountNumber(m.accountNumber)}`)
   .checks(

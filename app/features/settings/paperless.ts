@@ -6,6 +6,7 @@ import { Group, Page } from '#ccl/component/layout/page'
 import { ComplexList } from '#ccl/component/list/complex-list'
 import { RowGroup } from '#ccl/component/list/row-group'
 import { formMask } from '#ccl/globals'
+import { joined } from '#ccl/markup/row'
 import { content, contentText } from '#framework/cms'
 import { accessibleAccountNumber } from '#framework/formatters/identifiers'
 import { screen } from '#framework/screen'
@@ -24,10 +25,14 @@ class PaperlessStatementsListItemViewModel extends model({
   accountNumber: text(''),
   paperStatementIsSuppressed: flag(false),
   known: value<LastKnown<boolean>>(),
-}).computed('spoken', (m) => {
-  const account = `${m.accountDescription} ${accessibleAccountNumber(m.accountNumber)}`
-  return `${account}. ${m.paperStatementIsSuppressed ? 'ON' : 'OFF'}. Double tap to toggle setting.`
-}) {}
+})
+  // One without a name goes by its number.
+  .computed('name', (m) => m.accountDescription || m.accountNumber)
+  .computed('detail', (m) => (m.accountDescription ? m.accountNumber : null))
+  .computed('spoken', (m) => {
+    const account = joined(' ', m.accountDescription, accessibleAccountNumber(m.accountNumber))
+    return `${account}. ${m.paperStatementIsSuppressed ? 'ON' : 'OFF'}. Double tap to toggle setting.`
+  }) {}
 
 /** An account that can do without paper. */
 const PaperlessStatementsListItem = screen({
@@ -38,8 +43,8 @@ const PaperlessStatementsListItem = screen({
     EditableRowToggle.create({
       cls: 'ccl-text-bold',
       binder: {
-        label: '{accountDescription}',
-        detail: '{accountNumber}',
+        label: '{name}',
+        detail: '{detail}',
         selected: '{paperStatementIsSuppressed}',
         screenReaderText: '{spoken}',
       },

@@ -26,11 +26,10 @@ export class QuickBalanceController extends Journey {
     const { QuickBalanceOptIn: isOn, QuickBalanceSettings: groups } = await onThisRoute(
       QuickBalance.getQuickBalanceSettings(),
     )
-    const quickBalanceSettings = groups.map(({ DisplayGroup, Enabled }) => ({
-      displayGroup: DisplayGroup,
-      enabled: Enabled,
-      wasEnabled: Enabled,
-    }))
+    // The service knows a group by nothing but its name.
+    const quickBalanceSettings = groups
+      .filter(({ DisplayGroup }) => DisplayGroup)
+      .map(({ DisplayGroup, Enabled }) => ({ displayGroup: DisplayGroup, enabled: Enabled, wasEnabled: Enabled }))
     this.show(
       QuickBalanceSettings,
       { settingsEnabled: isOn, wasEnabled: isOn, quickBalanceSettings: quickBalanceSettings as never },

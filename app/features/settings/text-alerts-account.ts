@@ -4,6 +4,7 @@ import { CurrencyField } from '#ccl/component/input/text-field'
 import { EditableRowToggle } from '#ccl/component/input/toggle'
 import { Group } from '#ccl/component/layout/page'
 import { RowGroup } from '#ccl/component/list/row-group'
+import { joined } from '#ccl/markup/row'
 import { contentText } from '#framework/cms'
 import { accessibleAccountNumber } from '#framework/formatters/identifiers'
 import { screen } from '#framework/screen'
@@ -55,8 +56,11 @@ export class ViewAndMaintainNotificationsListItemViewModel extends model({
   miniStatementFrequency: number(0),
   miniStatementDay: number(0),
 })
-  .computed('heading', (m) => html`<span>${m.accountType}</span> <span>${m.accountNumber}</span>`)
-  .computed('spokenHeading', (m) => `${m.accountType} ${accessibleAccountNumber(m.accountNumber)}`)
+  .computed(
+    'heading',
+    (m) => html`${[m.accountType, m.accountNumber].map((part) => part && html`<span>${part}</span> `)}`,
+  )
+  .computed('spokenHeading', (m) => joined(' ', m.accountType, accessibleAccountNumber(m.accountNumber)))
   .computed('miniStatementOptions', (m) => (m.miniStatementFrequency === MONTHLY ? daysOfMonth : weekdays))
   .computed('miniStatementText', (m) =>
     m.miniStatementFrequency === MONTHLY ? 'Send it to me on the' : 'Send it to me every',

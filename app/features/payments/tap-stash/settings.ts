@@ -7,10 +7,10 @@ import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container
 import { Group, Page } from '#ccl/component/layout/page'
 import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
 import { RowGroup } from '#ccl/component/list/row-group'
-import { label } from '#ccl/markup/row'
+import { joined, label } from '#ccl/markup/row'
 import { content } from '#framework/cms'
 import { accessibleAmount, amount } from '#framework/formatters/amounts'
-import { accessibleAccountNumber, unbroken } from '#framework/formatters/identifiers'
+import { accessibleAccountNumber, nameAndNumber } from '#framework/formatters/identifiers'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
@@ -31,8 +31,8 @@ interface AccountOption {
 
 export const optionFor = ({ AccountIndex, AccountDescription, AccountNumber }: AccountModel): AccountOption => ({
   value: AccountIndex,
-  text: AccountNumber ? `${AccountDescription} (${unbroken(AccountNumber)})` : AccountDescription,
-  accessibilityText: `${AccountDescription}${accessibleAccountNumber(AccountNumber)}`,
+  text: nameAndNumber(AccountDescription, AccountNumber),
+  accessibilityText: joined('', AccountDescription, accessibleAccountNumber(AccountNumber)),
 })
 
 const account = (options: string) =>

@@ -17,6 +17,12 @@ export function unbroken(number: Text): string {
   return readText(number).replaceAll('-', '-\u2060').replaceAll(' ', '\u00a0')
 }
 
+/** A name with the number that belongs to it, or whichever of them there is. */
+export function nameAndNumber(name: Text, number: Text, between = ' '): string {
+  const [named, numbered] = [readText(name), unbroken(number)]
+  return named && numbered ? `${named}${between}(${numbered})` : named || numbered
+}
+
 export function accessibleSortCodeOnly(sortCode: Text): string {
   return sortCode ? ` Sort code ${spaced(sortCode)}` : ''
 }
