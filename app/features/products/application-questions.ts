@@ -44,7 +44,7 @@ const between = (least: number, most: number) => fill('BAMSG0286', { 0: amount(l
 const anAmount = {
   textBold: true,
   screenReaderFormatter: accessiblePaymentAmount,
-  editScreenReaderText: '. Select to change the amount.',
+  editScreenReaderText: ' Edit. Select to change the amount.',
 }
 
 /** Where savings come from, with the numbers that the society has for it. */
@@ -186,7 +186,7 @@ export class ApplicationViewModel extends questions(
     customerEmailAddress: {
       input: words({
         placeHolder: 'Add an email address...',
-        editScreenReaderText: '. Select to change the email address',
+        editScreenReaderText: ' Edit. Select to change the email address',
       }),
       label: 'Email address',
       hint: () => content(Feature.isEnabled('MarketingPreference') ? 'BACT0593' : 'BACT0343'),
@@ -198,7 +198,7 @@ export class ApplicationViewModel extends questions(
     nationalInsuranceNumber: {
       input: words({
         screenReaderFormatter: accessibleNiNo,
-        editScreenReaderText: '. Select to change the National Insurance Number',
+        editScreenReaderText: ' Edit. Select to change the National Insurance Number',
       }),
       label: 'National Insurance Number',
       hint: 'BACT0300',

@@ -206,6 +206,7 @@ const textsAndLinks: Case[] = [
   ],
   ['accessibleString', ['Up to £1 million, £2m, £1.255 or $5'], 'Up to £1 million, £2m, £1.255 or $5'],
   ['accessibleString', ['pending 3, ending 5 April'], 'pending 3, ending 5 April'],
+  ['accessibleString', ['with the card ending in 4821'], 'with the card ending in 4 8 2 1'],
   ['exitAndLaunch', ['Visit us', 'link'], `Visit us. ${exit} and launch a new browser window. `],
   ['exitAndLaunch', ['ISA', 'product'], `View our ISA products.  ${exit} and launch a new browser window. `],
   ['exitAndLaunch', ['0300', 'call', 'From abroad'], `From abroad, 0 3 0 0. ${exit} and make a call. `],

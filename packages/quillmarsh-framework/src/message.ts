@@ -96,7 +96,7 @@ export class MessageViewModel extends ViewModel.with({
   titlebarData: value<MessageTitlebar>(),
   titlebarLeftButtonCallback: value<Handler>(),
   titlebarRightButtonCallback: value<Handler>(),
-}) {}
+}).computed('headingLevel', ({ titlebarData }) => (titlebarData && !titlebarData.hidden ? 2 : 1)) {}
 
 export type MessageView = View<MessageViewModel>
 

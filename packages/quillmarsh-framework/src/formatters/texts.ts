@@ -96,7 +96,7 @@ const amountInText = /£\s*(\d+(?:,\d{3}(?!\d))*(?:\.\d{1,2})?)(?![\w]|[.,]\d|\s
 export function accessibleString(text: Text): string {
   return textOf(noHtmlTags(String(text ?? '').replace(/<br\s*\/?>/gi, '. '), true))
     .replace(amountInText, (_, amount: string) => accessibleAmount(readWrittenNumber(amount)))
-    .replace(/\bending\s(\d{4,})/g, (_, digits: string) => `ending ${spaced(digits)}`)
+    .replace(/(?<=\bending\s(?:in\s)?)\d{4,}/g, spaced)
 }
 
 /** A day in figures. Looser readings would find dates in names such as "Saver 3". */
