@@ -106,7 +106,7 @@ export class ManageAddressController extends Journey {
       const leftBtn = { titleText: 'Close', callback: () => this.toSettings() }
       return showMessage({ ...message, titlebarConfig: { ...titlebarConfig, leftBtn } }, { title: 'Change address' })
     }
-    this.outcome = outcome.answer.Outcome ?? Outcome.Success
+    this.outcome = outcome.answer.Outcome
     Navigation.redirectTo('manageAddress/addressChangeSummary', { clearHistory: 'controller' })
   }
 

@@ -149,11 +149,12 @@ async function chooseAddress(service: Record<string, Envelope | number>, Address
   return happened
 }
 
-test.each<[outcome: number, says: string]>([
+test.each<[outcome: number | null, says: string]>([
   [2, 'Your address has been updated'],
   [1, "we couldn't update your address across all accounts"],
   [0, "Sorry, we couldn't update your address"],
-])('a move with outcome %i is sent once, and told as it is', async (Outcome, says) => {
+  [null, "Sorry, we couldn't update your address"],
+])('a move with outcome %s is sent once, and told as it is', async (Outcome, says) => {
   const service = { [LOOK_UP]: found(2, 4), [MOVE]: { Success: true, Data: { Outcome } } }
   const happened = await chooseAddress(service, ['1 High St'])
   await vi.waitFor(() => tap('Confirm address'))
