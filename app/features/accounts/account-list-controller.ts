@@ -254,8 +254,9 @@ async function loadAccounts() {
  */
 async function loadGoals(accounts: Parameters<typeof hasUsableSavings>[0]): Promise<SavingsGoalModel[] | null> {
   if (!hasUsableSavings(accounts)) return null
-  await SavingsGoal.getAllSavingsGoal.preload()
-  return SavingsGoal.getAllSavingsGoal.atHand()
+  const { atHand, preload } = SavingsGoal.getAllSavingsGoal
+  if (!atHand()) await preload()
+  return atHand()
 }
 
 function announceReachedGoals(goals: readonly SavingsGoalModel[], accounts: readonly AccountModel[]): void {

@@ -48,7 +48,7 @@ export class ApiRequest<T> {
     return now - kept.fetchedAt < maximumAge && now < kept.expiresAt ? kept.answer : null
   }
 
-  /** Loads ahead of need: unseen, and without a word when it fails. */
+  /** Loads ahead of need, whatever is kept: unseen, and without a word when it fails. */
   async preload(): Promise<void> {
     await answerOf(this.onItsWay ?? this.load(), { indicator: false }).catch(() => {})
   }
