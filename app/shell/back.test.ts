@@ -109,7 +109,9 @@ const pages = { first: Page('First'), second: Page('Second'), third: Page('Third
 class Pages extends OrchestrationController {
   static override readonly fullName = 'Quillmarsh.controller.Try.Pages'
   override routes() {
-    return Object.fromEntries(Object.entries(pages).map(([route, page]) => [route, () => void this.present(page)]))
+    return Object.fromEntries(
+      Object.entries(pages).map(([route, page]) => [route, () => void this.showUnreported(page)]),
+    )
   }
 }
 

@@ -106,7 +106,7 @@ export class BaseStartupController extends Journey {
     const { showCddIntercept } = qmPlugins.nativeView
     if (!showCddIntercept) return this.goToNextStage()
     const action = await new Promise<number>((answer) => showCddIntercept(answer))
-    if (action === 0) this.present(BlankView)
+    if (action === 0) this.showUnreported(BlankView)
     else if (action === 1) await this.goToNextStage()
     else console.error('CDD Callback actionCode invalid. Ignoring.')
   }

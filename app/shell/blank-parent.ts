@@ -28,7 +28,7 @@ export class BlankParentController extends OrchestrationController {
 
   /** Coming back from a journey, there is nothing to see here: on to what was before. */
   showBlankView({ enteringFromNative }: Query): void {
-    if (enteringFromNative) this.present(BlankView)
+    if (enteringFromNative) this.showUnreported(BlankView)
     else goBack(true)
   }
 }

@@ -105,7 +105,7 @@ export class AccountListController extends Journey {
     // On the way back there must be nothing left that still moves.
     if (!resolveBooleanQueryParam(query.redirect)) return openAccountList(query.forceRefresh)
     showAccountList()
-    this.present(BlankView)
+    this.showUnreported(BlankView)
   }
 
   private showOwnScreen(query: Query): Promise<void> {
@@ -117,7 +117,7 @@ export class AccountListController extends Journey {
 
   /** The screen lives as long as the login: until the answer comes it shows what it showed before, if that still holds. */
   private async showOverview({ forceRefresh, showNewTour: afterLogin }: Query): Promise<void> {
-    const view = this.present(AccountList, { greeting: greeting(), noAccountsMessage: content('BACT0087') })
+    const view = this.showUnreported(AccountList, { greeting: greeting(), noAccountsMessage: content('BACT0087') })
     const { viewModel } = view
     const arrived = beginVisit(view)
     if (Accounts.haveChanged()) for (const group of groupsOn(viewModel)) group.set('isAwaited', true)
@@ -174,7 +174,7 @@ export class AccountListController extends Journey {
     noAccountsMessage: string,
     isExpanded: boolean,
   ): Promise<void> {
-    const view = this.present(BlockedAccountList, {
+    const view = this.showUnreported(BlockedAccountList, {
       greeting: greeting(),
       blockedTitle: content(title),
       blockedContent: content(text),

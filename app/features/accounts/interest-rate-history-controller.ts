@@ -19,7 +19,7 @@ export class InterestRateHistoryController extends Journey {
   }
 
   async showInterestHistory(accountId: string): Promise<void> {
-    const view = this.present(InterestRateHistory)
+    const view = this.showUnreported(InterestRateHistory)
     try {
       await fillAndReport(view, Accounts.getInterestRateHistory(Number(accountId)), ({ RateHistory }) => ({
         rowData: RateHistory.map(({ RateChangeDate, Rate }) => ({

@@ -13,7 +13,7 @@ export class InterestTaxPaidController extends Journey {
   }
 
   async showInterestAndTax(): Promise<void> {
-    const view = this.present(InterestTaxPaid)
+    const view = this.showUnreported(InterestTaxPaid)
     await fillAndReport(view, Accounts.getInterestAndTax(), (answer) => ({ statement: wholeStatement(answer) }))
   }
 }

@@ -51,10 +51,10 @@ export class CardListController extends Journey {
     const { showManageCards } = qmPlugins.nativeView
     if (showManageCards) {
       showManageCards()
-      this.present(BlankView)
+      this.showUnreported(BlankView)
       return
     }
-    const view = this.present(CardList)
+    const view = this.showUnreported(CardList)
     try {
       await fillWith(view, loadCards(), (cards) => cards)
     } catch (error) {

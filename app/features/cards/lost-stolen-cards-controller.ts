@@ -87,7 +87,7 @@ export class LostStolenCardsController extends Journey {
     Object.assign(report, { action, address: null })
     report.told['tpx.qmx_servicing.qmx_lost_or_stolen_card_status'] =
       action === CardAction.Lost ? "i've lost it" : "it's been stolen"
-    const view = this.present(ReportCardAddressConfirmation, this.values())
+    const view = this.showUnreported(ReportCardAddressConfirmation, this.values())
     try {
       const { AddressLines } = await beginVisit(view)(Cards.getCardAddress(report.card.CardIndex, action))
       if (!multilineAddress(AddressLines).source) return showMessage('M418')
@@ -97,7 +97,7 @@ export class LostStolenCardsController extends Journey {
       if (needsCall(codeOf(error))) return showMessage('M418')
       // Nothing can be confirmed there: the member is asked again.
       report.action = null
-      this.present(ReportCard, this.values())
+      this.showUnreported(ReportCard, this.values())
       throw error
     }
   }

@@ -89,7 +89,7 @@ export class HelpController extends Journey {
   }
 
   async showHub(): Promise<void> {
-    const view = this.present(HelpAndContactUs)
+    const view = this.showUnreported(HelpAndContactUs)
     for (const [field, flag] of contactSwitches) {
       done(FeatureSwitches.getFlag(flag).then((isOn) => view.viewModel.set(field, isOn)))
     }

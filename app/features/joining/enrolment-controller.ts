@@ -66,7 +66,7 @@ export class EnrolmentController extends BaseStartupController {
       authenticatePassnumber: withOptions((options) => this.showPassnumber(options)),
       authenticateRca: withOptions((options) => this.showCardReader(options)),
       passnumberBlocked: withOptions((options) => void this.show(PassnumberBlocked, rcaEnabled(options))),
-      noMobileNumber: withOptions((options) => void this.present(NoMobileNumber, rcaEnabled(options))),
+      noMobileNumber: withOptions((options) => void this.showUnreported(NoMobileNumber, rcaEnabled(options))),
       forgottenPassnumber: withOptions((options) => void this.show(ForgottenPassnumber, rcaEnabled(options))),
       incorrectMobileNumber: withOptions((options) => void this.show(IncorrectMobileNumber, rcaEnabled(options))),
       success: () => void this.show(EnrolmentComplete),
@@ -133,7 +133,7 @@ export class EnrolmentController extends BaseStartupController {
     session.set('enrolmentOptions', options)
     const { showPassnumberSelfieEnrolment } = qmPlugins.nativeView
     if (showPassnumberSelfieEnrolment && canUseSelfie(options)) {
-      this.present(BlankView)
+      this.showUnreported(BlankView)
       return showPassnumberSelfieEnrolment(options.data)
     }
     const step = firstStep(options)

@@ -140,7 +140,7 @@ export class LoginController extends BaseStartupController {
 
   /** The phone calls `onLoginFromNative` when the member has logged in there. */
   private showNativeLogin(): void {
-    this.present(BlankView)
+    this.showUnreported(BlankView)
     qmPlugins.nativeView.showLogIn?.()
   }
 
@@ -170,7 +170,7 @@ export class LoginController extends BaseStartupController {
     // The login has them agree to the terms, and then leads back here.
     if (startUp.hasNewTerms) return this.showLogIn({ showForgottenPassnumber: 'true' })
     if (loginMethods(loginData()).Rca) this.showWithNews(ForgottenPassnumberRcaEnabled, offeredCards())
-    else this.present(ForgottenPassnumberRcaNotEnabled)
+    else this.showUnreported(ForgottenPassnumberRcaNotEnabled)
   }
 
   /** Analytics hear whether the screen has news for everybody. */

@@ -52,7 +52,7 @@ export class ManageAuthorisationsController extends Journey {
   }
 
   private async showAccountAuthorisations(): Promise<void> {
-    const view = this.present(AccountAuthorisationsList)
+    const view = this.showUnreported(AccountAuthorisationsList)
     try {
       await fillWith(view, Customer.manageAuthorisations.searchAccountAuthorisations(), authorisationsIn)
     } catch (error) {

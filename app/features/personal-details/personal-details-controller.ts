@@ -52,7 +52,7 @@ export class PersonalDetailsController extends Journey {
 
   async showPersonalDetails(entry: Entry): Promise<void> {
     this.entry = entry
-    const view = this.present(PersonalDetails, {
+    const view = this.showUnreported(PersonalDetails, {
       customerNumber: removePrecedingZeros(session.getCustomerNumber()),
       rcaEnabled: canUseCardReader(session.getRcaStatus()),
       hasMarketingPreferences: Feature.isEnabled('MarketingPreference'),

@@ -100,7 +100,7 @@ export class CatalogueController extends Journey {
   /** The screen of the product before is emptied at once: nobody applies for that one by mistake. */
   async showSavingsProductInfo(productType: string, code: string): Promise<void> {
     const { title: productTypeName } = kindIn(savingsKinds, productType)
-    const view = this.present(SavingsDetails, { productType, productTypeName, product: null })
+    const view = this.showUnreported(SavingsDetails, { productType, productTypeName, product: null })
     const answer = Products.getSavingsProductByIdOrSubTypeCode(productType, code)
     await fillWith(view, answer, (product) => ({ product }))
     const { product } = view.viewModel.values

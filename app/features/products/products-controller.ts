@@ -41,7 +41,7 @@ export class ProductsController extends Journey {
   async showProductsAndApplications(): Promise<void> {
     const menu = this.getView(ProductMenu)
     menu.viewModel.applyData({ greeting: session.getGreeting() })
-    this.present(ProductsAndApplications)
+    this.showUnreported(ProductsAndApplications)
     this.showCard('products', menu)
     const { MembershipYearMessage: membershipYearMessage } = await Customer.mySettings.getMembershipDetails()
     menu.viewModel.applyData({ membershipYearMessage })

@@ -26,7 +26,7 @@ export class AccountNamesController extends Journey {
   private async showNames(index: number | null): Promise<void> {
     const isOne = Number.isFinite(index)
     const title = isOne ? 'Change Account Name' : 'Change Account Names'
-    const view = this.present(AccountDescriptions, { title, accountDescriptions: null })
+    const view = this.showUnreported(AccountDescriptions, { title, accountDescriptions: null })
     await fillAndReport(view, Names.getAccountDescriptions(), (accounts) => ({
       accountDescriptions: accounts
         .filter(({ AccountIndex }) => !isOne || AccountIndex === index)

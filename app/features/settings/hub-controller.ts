@@ -51,7 +51,7 @@ export class HubController extends Journey {
 
   showPhonesScreen(): void {
     qmPlugins.nativeView.showNativeProfileAndSettings()
-    this.present(BlankView)
+    this.showUnreported(BlankView)
   }
 
   private async showOwnScreen(): Promise<void> {

@@ -42,7 +42,7 @@ export class PaperlessController extends Journey {
   async showSettings(): Promise<void> {
     PhoneStorage.setPaperlessPromptDate('').catch(() => {})
     if (await hasChangedPaperlessLately()) return showMessage('M246')
-    const view = this.present(PaperlessStatements, { paperlessAccountSettings: null })
+    const view = this.showUnreported(PaperlessStatements, { paperlessAccountSettings: null })
     await fillAndReport(view, getPaperlessSettings(), ({ EmailAddress, PaperlessAccountSettings }) => ({
       paperlessAccountSettings: PaperlessAccountSettings.map((account) => ({
         accountIndex: account.AccountIndex,

@@ -19,7 +19,7 @@ export class PendingTransactionsController extends Journey {
 
   async pendingTransaction(accountId: string, accountGroupType: string): Promise<void> {
     const accountType = accountKind.read(accountGroupType)
-    const view = this.present(PendingTransactions, { accountType, pending: null })
+    const view = this.showUnreported(PendingTransactions, { accountType, pending: null })
     view.setTrackStatePageName(accountType === 'CreditCard' ? 'Accounts.CreditCardPendingTransactions' : null)
     try {
       await fillAndReport(view, Accounts.getPendingTransactions(Number(accountId)), (pending) => ({ pending }))

@@ -250,8 +250,8 @@ export class OrchestrationController extends Emitter implements JourneyControlle
     return false
   }
 
-  /** Fills a screen and shows it. */
-  present<V extends View>(
+  /** Fills a screen and shows it, without a word to analytics. */
+  showUnreported<V extends View>(
     screen: ScreenClass<V>,
     data: Partial<V['viewModel']['$data']> = {},
     options?: DisplayOptions,

@@ -44,11 +44,15 @@ class LimitJourney extends OrchestrationController {
   saved: (string | null)[] = []
 
   override routes() {
-    return { limits: () => this.present(Limits), 'limits/fetched': this.showFetched, 'limits/refused': this.refuse }
+    return {
+      limits: () => this.showUnreported(Limits),
+      'limits/fetched': this.showFetched,
+      'limits/refused': this.refuse,
+    }
   }
 
   override steps() {
-    return { 'limits/confirm': () => this.present(Confirm) }
+    return { 'limits/confirm': () => this.showUnreported(Confirm) }
   }
 
   override listeners() {
@@ -57,7 +61,7 @@ class LimitJourney extends OrchestrationController {
 
   async showFetched() {
     const { data } = await ask('Limits/Get')
-    this.present(Confirm, { amount: data })
+    this.showUnreported(Confirm, { amount: data })
   }
 
   async refuse() {
@@ -67,7 +71,7 @@ class LimitJourney extends OrchestrationController {
   async save({ viewModel }: InstanceType<typeof Limits>) {
     this.saved.push(viewModel.values.amount)
     await this.holds(ask('Limits/Save'))
-    this.present(Done)
+    this.showUnreported(Done)
   }
 }
 
@@ -75,7 +79,11 @@ class HomeJourney extends OrchestrationController {
   static override readonly fullName = 'Quillmarsh.controller.Try.HomeJourney'
 
   override routes() {
-    return { home: () => this.present(Home), dialog: () => {}, 'on/:to': (to: string) => Navigation.redirectTo(to) }
+    return {
+      home: () => this.showUnreported(Home),
+      dialog: () => {},
+      'on/:to': (to: string) => Navigation.redirectTo(to),
+    }
   }
 }
 
@@ -86,7 +94,7 @@ class DoorJourney extends OrchestrationController {
   details: ChallengeDetails | null = null
 
   override routes() {
-    return { door: () => this.present(Keypad) }
+    return { door: () => this.showUnreported(Keypad) }
   }
 
   override onLeave(...args: Parameters<OrchestrationController['onLeave']>) {
@@ -240,7 +248,7 @@ test.each([
 ])('a route without a screen is on its way until the one that it leads on to %s', async (_, next, stands) => {
   class LaterJourney extends OrchestrationController {
     override routes() {
-      return { [next]: () => this.present(Done) }
+      return { [next]: () => this.showUnreported(Done) }
     }
 
     override canStart() {

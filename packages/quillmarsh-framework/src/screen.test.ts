@@ -66,7 +66,7 @@ class JarController extends OrchestrationController {
   }
 
   showJar(owner: string) {
-    this.present(Jar, { owner, coins: [5] })
+    this.showUnreported(Jar, { owner, coins: [5] })
   }
 }
 
@@ -74,7 +74,7 @@ class ShelfController extends OrchestrationController {
   static override readonly fullName = 'Quillmarsh.controller.Try.ShelfController'
 
   override routes() {
-    return { shelf: () => this.present(Shelf) }
+    return { shelf: () => this.showUnreported(Shelf) }
   }
 }
 
@@ -200,7 +200,7 @@ test('what an answer fills after its journey was left is for nobody, also at the
   Navigation.redirectTo('jar/Di')
   await shown()
   Navigation.redirectTo('shelf')
-  const late = jars.present(Jar, { note: 'late' })
+  const late = jars.showUnreported(Jar, { note: 'late' })
   expect(display.currentView).toBe(shelves.getView(Shelf))
   Navigation.redirectTo('jar/Ed')
   expect([late.destroyed, jar().viewModel.values.note]).toEqual([true, null])
