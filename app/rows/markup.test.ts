@@ -2,8 +2,8 @@ import { expect, test } from 'vitest'
 import type { Markup } from '#screen/markup'
 import { HyperLink, SavingsGoalProgressBar } from './account-list'
 import { PaymentsRow } from './payments-row'
-import { AddressRow, RowGroup } from './row-group'
-import { Table } from './table'
+import { AddressRow, rows } from './row-group'
+import { lines } from './table'
 
 function draw(markup: Markup | null): { text: string; spoken: string | null } {
   const holder = document.createElement('div')
@@ -39,18 +39,18 @@ test.each<[string, Markup, string, RegExp | null]>([
   ],
   [
     'a telephone number',
-    Table.ContactNumbersColumns({ column1: 'Cards', column2: '0800' }),
+    lines.ContactNumbersColumns({ column1: 'Cards', column2: '0800' }),
     'Cards 0800',
     /^Cards 0 8 0 0$/,
   ],
-  ['a product without words of its own', Table.ProductColumns({ column1: 'Rate', column2: '4%' }), 'Rate 4%', null],
+  ['a product without words of its own', lines.ProductColumns({ column1: 'Rate', column2: '4%' }), 'Rate 4%', null],
   [
     'an address',
     AddressRow.CanEdit({ title: '1 High St', screenReaderValue: '1 High Street' }),
     '1 High St Edit',
     /Edit$/,
   ],
-  ['a key and its value', RowGroup.KeyValue({ key: '<i>', value: '£1' }), '<i> £1', null],
+  ['a key and its value', rows.KeyValue({ key: '<i>', value: '£1' }), '<i> £1', null],
 ])('%s', (_, markup, text, spoken) => {
   const drawn = draw(markup)
   expect(drawn.text).toBe(text)

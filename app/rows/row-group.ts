@@ -35,7 +35,7 @@ export const arrow = (): Markup => getIconWithClass('chevron_right')
 const menuRow = ({ title, screenReaderValue: spoken }: MenuRow, cls: string, end?: Markup | null, more = {}): Markup =>
   row({ ...(spoken && { spoken }), cls, title, end, ...more })
 
-export const RowGroup = {
+export const rows = {
   TextOnly: (line: MenuRow): Markup => menuRow(line, 'ccl-row-plain'),
   TextOnlyBlue: (line: MenuRow): Markup => menuRow(line, 'ccl-row-plain menu-row-blue'),
 

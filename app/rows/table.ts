@@ -17,7 +17,7 @@ const columns = (line: Columns<Wording | null>, more: Partial<Pair> = {}): Marku
 export const twoColumns = (line: Columns): Markup => columns(line)
 
 /** Lines of details, as tables draw them: a name and its value, mostly. */
-export const Table = {
+export const lines = {
   SimpleTwoColumn: (line: Columns & { isPersonalLoan?: boolean }): Markup =>
     columns(line, { cls: line.isPersonalLoan ? 'pair-loan' : '' }),
 

@@ -21,8 +21,8 @@ import { GhostAccount, Hero } from '#ccl/component/prompt/prompt'
 import { RcaWarning } from '#ccl/markup/figures'
 import { MandateDetailRowEdit, PaymentSummaryItem } from '#ccl/markup/payments'
 import { captioned, details, row } from '#ccl/markup/row'
-import { RowGroup as rows } from '#rows/row-group'
-import { Table } from '#rows/table'
+import { rows } from '#rows/row-group'
+import { lines } from '#rows/table'
 import { Component } from '#screen/component'
 import type { Section } from './section'
 
@@ -73,10 +73,10 @@ export const longWords: Section = {
     'names and values': () =>
       RowGroup.create({
         rowItems: [
-          { data: { column1: 'Originator ID', column2: 'TELECOMMUNICATIONS' }, tpl: Table.SimpleTwoColumn },
-          { data: { column1: 'Reference', column2: 'ISA-TRANSFER' }, tpl: Table.SimpleTwoColumn },
-          { data: { column1: 'Reference number', column2: 'MARLOW118' }, tpl: Table.SimpleTwoColumn },
-          { data: { column1: text, column2: '£1,234.56' }, tpl: Table.SimpleTwoColumn },
+          { data: { column1: 'Originator ID', column2: 'TELECOMMUNICATIONS' }, tpl: lines.SimpleTwoColumn },
+          { data: { column1: 'Reference', column2: 'ISA-TRANSFER' }, tpl: lines.SimpleTwoColumn },
+          { data: { column1: 'Reference number', column2: 'MARLOW118' }, tpl: lines.SimpleTwoColumn },
+          { data: { column1: text, column2: '£1,234.56' }, tpl: lines.SimpleTwoColumn },
           { data: {}, tpl: () => details([[words, text]]) },
         ],
       }),

@@ -24,7 +24,7 @@ import {
   AuthorisationsListItem,
   VrpAuthorisationPermissionsDetails,
 } from '#rows/authorisations'
-import { Table } from '#rows/table'
+import { lines } from '#rows/table'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { flag, list, text, value } from '#screen/fields'
@@ -194,7 +194,7 @@ class AccountAuthorisationsAccountViewModel extends model({
   )
   .computed('shared', (m) => (m.authorisation ? whatIsShared(m as AuthorisationEntry) : null))
   .computed('information', ({ authorisation }) =>
-    authorisation ? Table.AuthorisationInformation({ authorisationInformation: informationOf(authorisation) }) : null,
+    authorisation ? lines.AuthorisationInformation({ authorisationInformation: informationOf(authorisation) }) : null,
   )
   .computed('showCancelButton', (m) => Boolean(m.expanded && m.isActiveAuthorisation)) {}
 

@@ -14,7 +14,7 @@ import { exitAndLaunch } from '#framework/formatters/links'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
-import { Table as rows } from '#rows/table'
+import { lines } from '#rows/table'
 import { loanCosts, rateForAmount } from '#rules/products'
 import type { Config } from '#screen/component'
 import { Container } from '#screen/container'
@@ -205,7 +205,7 @@ export const LoanCalculator = screen({
           `MIN ${min} - MAX ${max}`,
         ),
         heading('BACT0848'),
-        Table.create({ itemTpl: rows.SimpleTwoColumn, binder: { rowItems: '{summaryItems}' } }),
+        Table.create({ itemTpl: lines.SimpleTwoColumn, binder: { rowItems: '{summaryItems}' } }),
         words('BACT0852'),
         RepExample.create({ cls: 'ccl-cms', binder: { html: '{repExample}', hidden: '{!repExample}' } }),
         heading('BACT0853'),

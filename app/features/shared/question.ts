@@ -11,7 +11,7 @@ import type { TitlebarConfig } from '#framework/external'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model, type ViewModel } from '#framework/view-model'
-import { RowGroup as rows } from '#rows/row-group'
+import { rows } from '#rows/row-group'
 import { value } from '#screen/fields'
 
 /** What a member can answer: a content text with a sign. */

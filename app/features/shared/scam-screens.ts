@@ -7,7 +7,7 @@ import { getIconWithClass, type IconName } from '#ccl/icons'
 import { type Said, say } from '#framework/cms'
 import { forwards } from '#framework/view-controller'
 import type { ViewModel } from '#framework/view-model'
-import { RowGroup as rows } from '#rows/row-group'
+import { rows } from '#rows/row-group'
 import { Component } from '#screen/component'
 import type { Wording } from '#screen/fields'
 

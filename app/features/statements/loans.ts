@@ -8,7 +8,7 @@ import { accessiblePercentage, percentage } from '#framework/formatters/percenta
 import { months } from '#framework/formatters/periods'
 import { screen, TabIndex } from '#framework/screen'
 import type { PersonalLoanModel } from '#model/accounts/personal-loan'
-import { RowGroup as rows } from '#rows/row-group'
+import { rows } from '#rows/row-group'
 import { Component } from '#screen/component'
 import { value } from '#screen/fields'
 import { notCome } from '../shared/filled-later'

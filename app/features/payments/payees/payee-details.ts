@@ -13,7 +13,7 @@ import {
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
-import { Table as rows } from '#rows/table'
+import { lines } from '#rows/table'
 import { text } from '#screen/fields'
 
 class PayeesDetailsViewModel extends model({
@@ -47,7 +47,7 @@ export const PayeesDetails = screen({
   items: () => [
     Page.create({
       items: [
-        Table.create({ itemTpl: rows.PayeesDetails, binder: { rowItems: '{PayeeDetails}' } }),
+        Table.create({ itemTpl: lines.PayeesDetails, binder: { rowItems: '{PayeeDetails}' } }),
         Html.create({ cls: 'ccl-text-body-small', html: content('BACT0815') }),
         Actions.create({
           items: [RedSecondaryButton.create({ titleText: 'Delete payee', handler: 'deletePayee' })],

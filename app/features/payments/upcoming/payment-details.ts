@@ -11,7 +11,7 @@ import { exitAndLaunch } from '#framework/formatters/links'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
-import { Table } from '#rows/table'
+import { lines } from '#rows/table'
 import { flag, value } from '#screen/fields'
 import { html, textOf } from '#screen/markup'
 import { arrangementOf, kindOf, type UpcomingPayment } from './kinds'
@@ -48,10 +48,10 @@ export const PaymentDetails = screen({
           tag: 'h1',
           binder: { html: '{heading}' },
         }),
-        RowGroup.create({ itemTpl: Table.PaymentsColumns, binder: { rowItems: '{formattedPaymentDetails}' } }),
+        RowGroup.create({ itemTpl: lines.PaymentsColumns, binder: { rowItems: '{formattedPaymentDetails}' } }),
         RowGroup.create({
           titleText: 'Payment arrangement details',
-          itemTpl: Table.PaymentsColumns,
+          itemTpl: lines.PaymentsColumns,
           binder: { rowItems: '{arrangement}', hidden: '{!arrangement}' },
         }),
         BasicMessage.create({ binder: { message: '{notice}', hidden: '{!notice}' } }),
