@@ -89,7 +89,7 @@ const card: CardRow = {
   MaskedPAN: '**** **** **** 1234',
   AccountType: 'corvane',
   AccountGroupType: 'CurrentAccount',
-  IsCreditCard: false,
+  isCreditCard: false,
   ExpiryDate: new Date(2028, 4, 1),
   CardOrderDate: new Date(),
 }
@@ -157,7 +157,7 @@ export const lists: Section = {
       RowGroup.create({
         rowItems: [
           { data: card, tpl: CardDetails },
-          { data: { ...card, IsCreditCard: true }, tpl: CardListItem },
+          { data: { ...card, isCreditCard: true }, tpl: CardListItem },
         ],
       }),
     'the two accounts of a small saving': () =>

@@ -11,12 +11,12 @@ import type { Markup } from '#screen/markup'
 /** A card as every screen about cards shows it. */
 export class CardDetailsViewModel extends model({
   /** Lost or stolen, once the member has said which. */
-  ReportedStatus: number(),
-  IsFrozen: flag(false),
-  NotEligibleForFreeze: flag(false),
-  IsEligibleForGambling: flag(false),
+  reportedStatus: number(),
+  isFrozen: flag(false),
+  notEligibleForFreeze: flag(false),
+  isEligibleForGambling: flag(false),
   /** Where a new card goes. Null until the service has said so for this card. */
-  CardAddress: list<string>(),
+  cardAddress: list<string>(),
   CustomDescription: text(''),
   AccountNumber: text(''),
   CardIndex: number(),
@@ -27,14 +27,14 @@ export class CardDetailsViewModel extends model({
   AccountGroupType: text(''),
   AccountType: text(''),
 })
-  .computed('reportedText', ({ ReportedStatus }) =>
-    ReportedStatus === CardAction.Lost ? "I've lost it" : "It's been stolen",
+  .computed('reportedText', ({ reportedStatus }) =>
+    reportedStatus === CardAction.Lost ? "I've lost it" : "It's been stolen",
   )
-  .computed('IsCreditCard', ({ AccountGroupType }) => AccountGroupType === 'CreditCard')
+  .computed('isCreditCard', ({ AccountGroupType }) => AccountGroupType === 'CreditCard')
   .computed('isCardActive', ({ CardStatus }) => isCardInUse(CardStatus ?? 0))
-  .computed('cardStatusText', ({ IsFrozen, isCardActive }) => {
+  .computed('cardStatusText', ({ isFrozen, isCardActive }) => {
     if (!isCardActive) return 'this card has been marked as lost or stolen'
-    return IsFrozen ? 'this card is frozen' : 'this card is active'
+    return isFrozen ? 'this card is frozen' : 'this card is active'
   }) {}
 
 type Card = CardDetailsViewModel['$values']
@@ -50,19 +50,19 @@ export const detailsOf = (card: CardModel) => ({
   AccountNumber: accountNumberIn(card.AccountNumber),
   AccountGroupType: card.AccountGroupType,
   AccountType: card.AccountType,
-  IsFrozen: card.FreezeStatus === CardFreezeStatus.Frozen,
-  NotEligibleForFreeze: card.FreezeStatus === CardFreezeStatus.Unknown,
+  isFrozen: card.FreezeStatus === CardFreezeStatus.Frozen,
+  notEligibleForFreeze: card.FreezeStatus === CardFreezeStatus.Unknown,
 })
 
 /** A card's picture, with what a screen reader says of it. */
 export function AccountCard({ values }: { values: Card }, position: number, count: number): Markup {
-  const { AccountType, AccountGroupType, IsCreditCard, AccountNumber, MaskedPAN, cardStatusText } = values
+  const { AccountType, AccountGroupType, isCreditCard, AccountNumber, MaskedPAN, cardStatusText } = values
   const spoken = sentence(
     `Card ${position + 1} of ${count}`,
-    !IsCreditCard && accessibleAccountNumberOnly(AccountNumber),
+    !isCreditCard && accessibleAccountNumberOnly(AccountNumber),
     accessibleCardNumberOnly(MaskedPAN),
-    !IsCreditCard && cardStatusText,
+    !isCreditCard && cardStatusText,
   )
-  const state = values.isCardActive ? values.IsFrozen && 'frozen' : 'stopped'
+  const state = values.isCardActive ? values.isFrozen && 'frozen' : 'stopped'
   return largeCard(cardImageOf(AccountType, AccountGroupType).imageName, spoken, state || null)
 }

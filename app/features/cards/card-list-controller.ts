@@ -108,13 +108,13 @@ export class CardListController extends Journey {
     try {
       const outcome = await this.sends(Cards.updateCardFreezeStatus(CardIndex!, wanted), () => {})
       if ('refused' in outcome) throw outcome.failure
-      for (const card of cards()) if (card.values.CardIndex === CardIndex) card.set('IsFrozen', wanted)
+      for (const card of cards()) if (card.values.CardIndex === CardIndex) card.set('isFrozen', wanted)
       report(view, wanted ? '.freezesuccessful' : '.unfreezesuccessful', {
         'tpx.qmx_servicing.qmx_frozen_card_product_type':
           AccountGroupType === 'CurrentAccount' ? 'current account' : 'credit card',
       })
     } finally {
-      for (const card of cards()) card.set('toggleSelected', card.values.IsFrozen)
+      for (const card of cards()) card.set('toggleSelected', card.values.isFrozen)
     }
   }
 }
@@ -157,12 +157,12 @@ function cardsOf({ Cards, CustomerName }: CardListModel) {
     const details = detailsOf(card)
     return {
       ...details,
-      IsEligibleForApplePay: isForApple,
-      IsEligibleForGooglePay: Boolean(!isApple && googlePay && canBeInWallet && (googlePayCC || !isCreditCard)),
-      IsEligibleForGambling: Boolean(gambling && isAvailable),
-      PhoneProvisioningAvailable: isForApple,
-      WatchProvisioningAvailable: isForApple,
-      toggleSelected: details.IsFrozen,
+      isEligibleForApplePay: isForApple,
+      isEligibleForGooglePay: Boolean(!isApple && googlePay && canBeInWallet && (googlePayCC || !isCreditCard)),
+      isEligibleForGambling: Boolean(gambling && isAvailable),
+      phoneProvisioningAvailable: isForApple,
+      watchProvisioningAvailable: isForApple,
+      toggleSelected: details.isFrozen,
     }
   })
 }

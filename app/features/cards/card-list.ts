@@ -28,24 +28,24 @@ import { arrival } from '../shared/filled-later'
 import { AccountCard, CardDetailsViewModel } from './card-details'
 
 export class CardDetailsListItemViewModel extends CardDetailsViewModel.with({
-  IsEligibleForApplePay: flag(false),
-  IsEligibleForGooglePay: flag(false),
-  IsAlreadyAddedToGooglePay: flag(false),
-  WatchIsPaired: flag(false),
-  PhoneProvisioningAvailable: flag(false),
-  WatchProvisioningAvailable: flag(false),
+  isEligibleForApplePay: flag(false),
+  isEligibleForGooglePay: flag(false),
+  isAlreadyAddedToGooglePay: flag(false),
+  watchIsPaired: flag(false),
+  phoneProvisioningAvailable: flag(false),
+  watchProvisioningAvailable: flag(false),
   /** What the switch shows. The card itself may still be otherwise. */
   toggleSelected: flag(false),
 })
   .computed('canAddToWallet', (m) =>
-    m.IsEligibleForApplePay
-      ? m.PhoneProvisioningAvailable || m.WatchProvisioningAvailable
-      : m.IsEligibleForGooglePay && !m.IsAlreadyAddedToGooglePay,
+    m.isEligibleForApplePay
+      ? m.phoneProvisioningAvailable || m.watchProvisioningAvailable
+      : m.isEligibleForGooglePay && !m.isAlreadyAddedToGooglePay,
   )
   .computed('walletText', (m) => {
-    if (isAndroid()) return m.IsAlreadyAddedToGooglePay ? 'Added to Google Pay' : null
-    if (!m.IsEligibleForApplePay || m.PhoneProvisioningAvailable) return null
-    return m.WatchProvisioningAvailable
+    if (isAndroid()) return m.isAlreadyAddedToGooglePay ? 'Added to Google Pay' : null
+    if (!m.isEligibleForApplePay || m.phoneProvisioningAvailable) return null
+    return m.watchProvisioningAvailable
       ? 'You can add this card to your Apple Watch too'
       : "You've already added this card to your Apple Wallet"
   })
@@ -53,7 +53,7 @@ export class CardDetailsListItemViewModel extends CardDetailsViewModel.with({
     'toggleScreenReaderText',
     (m) => `Freeze card ${m.toggleSelected ? 'ON' : 'OFF'}, double tap to toggle setting`,
   )
-  .computed('warningMessage', (m) => contentText(m.IsCreditCard ? 'BACT0613' : 'BACT0533'))
+  .computed('warningMessage', (m) => contentText(m.isCreditCard ? 'BACT0613' : 'BACT0533'))
   .computed('panel', (m) => html`<div class="ccl-sheet">${CardListItem(m as CardRow)}</div>`) {}
 
 const leadsOn = (title: string) => row({ title, end: arrow(), cls: 'ccl-row-plain' })
@@ -98,7 +98,7 @@ export const CardDetailsListItem = screen({
           sendAnalytics: true,
           binder: {
             selected: '{toggleSelected}',
-            hidden: '{NotEligibleForFreeze}',
+            hidden: '{notEligibleForFreeze}',
             screenReaderText: '{toggleScreenReaderText}',
           },
           vcListeners: { change: 'freeze' },
@@ -113,7 +113,7 @@ export const CardDetailsListItem = screen({
           tpl: leadsOn,
           data: 'Gambling',
           handler: 'limitGambling',
-          binder: { hidden: '{!IsEligibleForGambling}' },
+          binder: { hidden: '{!isEligibleForGambling}' },
         },
       ],
     }),

@@ -75,7 +75,7 @@ export class LostStolenCardsController extends Journey {
 
   private values() {
     const { card, action, address } = this.report!
-    return { ...detailsOf(card), ReportedStatus: action, CardAddress: address }
+    return { ...detailsOf(card), reportedStatus: action, cardAddress: address }
   }
 
   /**

@@ -22,11 +22,11 @@ const QUESTION = "What's happened to this card?"
 
 /** The card that a report is about, and what has been said of it so far: at last also where the new one goes. */
 const reportOf = (sentTo?: string) =>
-  CardDetailsViewModel.computed('address', ({ CardAddress }) => CardAddress && multilineAddress(CardAddress)).computed(
+  CardDetailsViewModel.computed('address', ({ cardAddress }) => cardAddress && multilineAddress(cardAddress)).computed(
     'facts',
     (m): Markup[] => [
       CardDetails(m as CardRow),
-      ...(m.ReportedStatus === null ? [] : [row({ caption: QUESTION, title: m.reportedText })]),
+      ...(m.reportedStatus === null ? [] : [row({ caption: QUESTION, title: m.reportedText })]),
       ...(sentTo ? [row({ caption: sentTo, title: m.address })] : []),
     ],
   )
@@ -51,7 +51,7 @@ export const ReportCard = screen({
           variant: 'yellow',
           title: content('BACT0576'),
           message: content('BACT0581'),
-          binder: { hidden: '{!IsCreditCard}' },
+          binder: { hidden: '{!isCreditCard}' },
         }),
         facts(),
         Html.create({ tag: 'h2', html: QUESTION }),
@@ -92,7 +92,7 @@ export const ReportCardSubmitRequest = screen({
   name: 'Quillmarsh.view.Accounts.Card.ReportCardSubmitRequest',
   model: class extends reportOf('This card will be permanently stopped and a replacement sent to').computed(
     'cardDeliveryDesc',
-    ({ IsCreditCard }) => content(IsCreditCard ? 'BACT0582' : 'BACT0524'),
+    ({ isCreditCard }) => content(isCreditCard ? 'BACT0582' : 'BACT0524'),
   ) {},
   controller: forwards(['submit']),
   items: () => [
@@ -120,7 +120,7 @@ export const ReportCardSuccess = noticeScreen({
   icon: 'icon_information_success',
   iconColour: 'positive-positive',
   heading: 'BACT0526',
-  text: ({ IsCreditCard }) => content(IsCreditCard ? 'BACT0583' : 'BACT0529'),
+  text: ({ isCreditCard }) => content(isCreditCard ? 'BACT0583' : 'BACT0529'),
   items: () => [
     BasicMessage.create({
       variant: 'yellow',
@@ -135,10 +135,10 @@ export const ReportCardSuccess = noticeScreen({
 })
 
 class YouNeedToCallUsViewModel extends reportOf()
-  .computed('number', ({ IsCreditCard }) => contentText(IsCreditCard ? 'BACT0319' : 'BACT0316'))
+  .computed('number', ({ isCreditCard }) => contentText(isCreditCard ? 'BACT0319' : 'BACT0316'))
   .computed('addressChangeContactNumber', ({ number }) => `Call ${number}`)
   .computed('spokenCall', ({ number }) => exitAndLaunch(`Call ${number}`, 'call'))
-  .computed('abroadNumber', ({ IsCreditCard }) => content(IsCreditCard ? 'BACT0584' : 'BACT0540')) {}
+  .computed('abroadNumber', ({ isCreditCard }) => content(isCreditCard ? 'BACT0584' : 'BACT0540')) {}
 
 class YouNeedToCallUsViewController extends ViewController<YouNeedToCallUsViewModel> {
   call(): void {

@@ -4,10 +4,10 @@ import { type AppleWallet, qmPlugins } from '#phone/plugins'
 
 /** How far a card is in the phone's wallet. */
 interface InWallet {
-  IsAlreadyAddedToGooglePay?: boolean
-  PhoneProvisioningAvailable?: boolean
-  WatchProvisioningAvailable?: boolean
-  WatchIsPaired?: boolean
+  isAlreadyAddedToGooglePay?: boolean
+  phoneProvisioningAvailable?: boolean
+  watchProvisioningAvailable?: boolean
+  watchIsPaired?: boolean
 }
 
 interface WalletCard {
@@ -41,9 +41,9 @@ const apple: Wallet = {
           .at(-1) ?? []
       if (!entry) return {}
       return {
-        PhoneProvisioningAvailable: !entry.inPhoneWallet,
-        WatchProvisioningAvailable: watchIsPaired && !entry.inWatchWallet,
-        WatchIsPaired: watchIsPaired,
+        phoneProvisioningAvailable: !entry.inPhoneWallet,
+        watchProvisioningAvailable: watchIsPaired && !entry.inWatchWallet,
+        watchIsPaired,
       }
     }
   },
@@ -67,7 +67,7 @@ const google: Wallet = {
     const known = await new Promise<string[]>((resolve, reject) =>
       qmPlugins.googleWallet.getProvisionedCards(resolve, reject),
     )
-    return (card) => (known.some((digits) => isOf(digits, card)) ? { IsAlreadyAddedToGooglePay: true } : {})
+    return (card) => (known.some((digits) => isOf(digits, card)) ? { isAlreadyAddedToGooglePay: true } : {})
   },
   add: ({ CardIndex }) =>
     new Promise((resolve, reject) =>

@@ -14,7 +14,7 @@ export interface CardRow {
   MaskedPAN: string
   AccountType: string
   AccountGroupType: string
-  IsCreditCard: boolean
+  isCreditCard: boolean
   ExpiryDate: Date | null
   CardOrderDate: Date | null
   /** A sentence about the state of the card, for screen readers. */
@@ -45,12 +45,12 @@ ${mask && html`<span>${getIconWithClass(mask.icon)}${mask.text}</span>`}</span>`
 }
 
 function cardCells(card: CardRow): Cells {
-  const { AccountNumber, MaskedPAN, IsCreditCard, ExpiryDate } = card
+  const { AccountNumber, MaskedPAN, isCreditCard, ExpiryDate } = card
   const isNew = BusinessRules.isNewCard(card.CardOrderDate)
   return {
     spoken: sentence(
       card.CustomDescription,
-      !IsCreditCard && accessibleAccountNumberOnly(AccountNumber),
+      !isCreditCard && accessibleAccountNumberOnly(AccountNumber),
       accessibleCardNumberOnly(MaskedPAN),
       card.cardStatusText,
       accessibleExpiryDate(ExpiryDate),
@@ -58,7 +58,7 @@ function cardCells(card: CardRow): Cells {
     ),
     title: card.CustomDescription,
     badge: isNew && newBadge,
-    detail: html`${[!IsCreditCard && AccountNumber, MaskedPAN]
+    detail: html`${[!isCreditCard && AccountNumber, MaskedPAN]
       .filter(Boolean)
       .map((number, place) => html`${place > 0 && ' / '}<span class="ccl-row-number">${number}</span>`)}`,
     end: ExpiryDate && html`<small>Exp: ${shortMonthAndYear(ExpiryDate)}</small>`,
