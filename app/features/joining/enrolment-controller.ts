@@ -173,7 +173,7 @@ export class EnrolmentController extends BaseStartupController {
     const { Passnumber, Rca } = enrolmentMethods(options)
     this.show(
       SelectAuthFactor,
-      { PassnumberAvailable: Passnumber, RcaEnabled: Rca, PassnumberBlocked: isBlocked(options) },
+      { passnumberAvailable: Passnumber, rcaEnabled: Rca, passnumberBlocked: isBlocked(options) },
       {
         report: {
           'tpx.qmx_enrolment.method_0': 'rca',

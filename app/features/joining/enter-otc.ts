@@ -9,12 +9,12 @@ import { number, text } from '#screen/fields'
 import { OneTimeCodeViewModel, step } from './one-time-code'
 
 class EnterOTCViewModel extends OneTimeCodeViewModel.with({
-  OneTimeCode: text(),
+  oneTimeCode: text(),
   /** Null while the service has not said how many more codes there may be. */
-  OtcResendsRemaining: number(),
+  otcResendsRemaining: number(),
 })
-  .computed('canResend', (m) => m.OtcResendsRemaining !== 0)
-  .checks(entryChecks('OneTimeCode', { Mandatory: true, CharacterCount: { Exactly: 6 } })) {}
+  .computed('canResend', (m) => m.otcResendsRemaining !== 0)
+  .checks(entryChecks('oneTimeCode', { Mandatory: true, CharacterCount: { Exactly: 6 } })) {}
 
 class EnterOTCViewController extends ViewController<EnterOTCViewModel, { enterCode: [] }> {
   enterCode(): void {
@@ -41,8 +41,8 @@ export const EnterOTC = noticeScreen({
     OneTimeCode.create({
       // Its fields take nothing else, so that a code of six characters is a whole one.
       defaultValidations: [],
-      errorRef: { field: 'OneTimeCode' },
-      binder: { value: '{OneTimeCode}' },
+      errorRef: { field: 'oneTimeCode' },
+      binder: { value: '{oneTimeCode}' },
     }),
     BasicMessage.create({
       variant: 'orange',

@@ -49,9 +49,9 @@ const email: Channel = {
 }
 
 /** Where a code goes that proves somebody who registers. A number is shown, mostly hidden; an address is not. */
-export class OneTimeCodeViewModel extends model({ OTCType: number(), contactDetail: text() })
+export class OneTimeCodeViewModel extends model({ otcType: number(), contactDetail: text() })
   .computed('channel', (m) => {
-    if (m.OTCType !== OTCCommunicationChannel.SMS) return email
+    if (m.otcType !== OTCCommunicationChannel.SMS) return email
     return m.contactDetail ? sms : smsUnseen
   })
   .computed('sentTo', ({ channel, contactDetail }) =>

@@ -86,7 +86,7 @@ export class RegistrationController extends BaseStartupController {
   private channel() {
     const { OTCChannel, ObfuscatedMobileNumber } = session.get('otcDetails')!
     if (!Object.values<number>(OTCCommunicationChannel).includes(OTCChannel)) showMessage('M001')
-    return { OTCType: OTCChannel, contactDetail: ObfuscatedMobileNumber }
+    return { otcType: OTCChannel, contactDetail: ObfuscatedMobileNumber }
   }
 
   async requestCode(): Promise<void> {
@@ -97,11 +97,11 @@ export class RegistrationController extends BaseStartupController {
   }
 
   showEnterOTC(): void {
-    this.show(EnterOTC, { ...this.channel(), OneTimeCode: null, OtcResendsRemaining: this.otcResendsRemaining })
+    this.show(EnterOTC, { ...this.channel(), oneTimeCode: null, otcResendsRemaining: this.otcResendsRemaining })
   }
 
   async enterCode({ viewModel }: InstanceType<typeof EnterOTC>): Promise<void> {
-    const { CustomerNumber } = await this.holds(Registration.verifyOtc(viewModel.values.OneTimeCode!.toUpperCase()))
+    const { CustomerNumber } = await this.holds(Registration.verifyOtc(viewModel.values.oneTimeCode!.toUpperCase()))
     this.progress.customerNumber = CustomerNumber ?? ''
     goOn('registration/setmemorabledata')
   }
@@ -109,7 +109,7 @@ export class RegistrationController extends BaseStartupController {
   // What they log in with
 
   showSetMemorableData(): void {
-    this.show(SetMemorableData, { DateOfBirth: session.get('personalDetails')?.dateOfBirth ?? null })
+    this.show(SetMemorableData, { dateOfBirth: session.get('personalDetails')?.dateOfBirth ?? null })
   }
 
   private chooseMemorableData({ viewModel }: InstanceType<typeof SetMemorableData>): void {

@@ -139,7 +139,7 @@ async function register(answer: Envelope | number): Promise<void> {
   tap('Text me a code')
   await shows('EnterOTC')
   expect(display.currentView!.viewModel.values).toMatchObject({ canResend: false })
-  fill({ OneTimeCode: '123abc' })
+  fill({ oneTimeCode: '123abc' })
   tap('Continue')
   await shows('SetMemorableData')
   fill({ memorableDate: new Date(2001, 1, 3), memorablePlace: 'Harling', memorableName: 'Grimble' })
@@ -196,7 +196,7 @@ test.each([
 ])('memorable data with %j: "%s"', (change, reason) => {
   const { viewModel } = SetMemorableData.create()
   viewModel.applyData({
-    DateOfBirth: born,
+    dateOfBirth: born,
     memorableDate: new Date(2001, 1, 3),
     memorablePlace: 'Harling',
     memorableName: 'Grimble',

@@ -11,10 +11,10 @@ import { model } from '#framework/view-model'
 import { flag } from '#screen/fields'
 
 class SelectAuthFactorViewModel extends model({
-  PassnumberAvailable: flag(false),
-  RcaEnabled: flag(false),
-  PassnumberBlocked: flag(false),
-}).computed('canUsePassnumber', (m) => m.PassnumberAvailable && !m.PassnumberBlocked) {}
+  passnumberAvailable: flag(false),
+  rcaEnabled: flag(false),
+  passnumberBlocked: flag(false),
+}).computed('canUsePassnumber', (m) => m.passnumberAvailable && !m.passnumberBlocked) {}
 
 /** Offers the ways in which a member can prove that the new phone is theirs. */
 export const SelectAuthFactor = screen({
@@ -40,7 +40,7 @@ export const SelectAuthFactor = screen({
           title: content('BACT0790'),
           text: content('BACT0791'),
           handler: 'useCardReader',
-          binder: { hidden: '{!RcaEnabled}' },
+          binder: { hidden: '{!rcaEnabled}' },
         }),
         LinkButton.create({ titleText: "I've forgotten my passnumber", handler: 'goToForgottenPassnumber' }),
         LinkButton.create({

@@ -50,7 +50,7 @@ const word = <Other extends string>(what: string, other: Other, otherWhat: strin
   ],
 })
 
-class SetMemorableDataViewModel extends questions(model({ DateOfBirth: date() }), {
+class SetMemorableDataViewModel extends questions(model({ dateOfBirth: date() }), {
   memorableDate: {
     input: day({ placeholderText: '', ...masked('date') }),
     label: 'Enter a memorable date',
@@ -60,7 +60,7 @@ class SetMemorableDataViewModel extends questions(model({ DateOfBirth: date() })
       { type: 'presence', message: 'Please provide a memorable date', order: 1 },
       {
         type: 'dateComparison',
-        comparisonField: 'DateOfBirth',
+        comparisonField: 'dateOfBirth',
         message: 'Your memorable date cannot be your birthday.',
         order: 2,
       },
