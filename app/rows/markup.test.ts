@@ -33,7 +33,7 @@ test.each<[string, Markup, string, RegExp | null]>([
   ],
   [
     'a direct debit that was never paid',
-    PaymentsRow.DirectDebit({ ...debit, PendingCancellation: true }),
+    PaymentsRow.DirectDebit({ ...debit, pendingCancellation: true }),
     'Gas CANCELLING',
     /^Gas This direct debit has been requested for cancellation$/,
   ],

@@ -18,12 +18,12 @@ interface RegularPayment extends Payment {
 interface DirectDebit extends Payment {
   LastPaymentDate: DateValue
   LastPaymentAmount: number | null
-  PendingCancellation: boolean
+  pendingCancellation: boolean
 }
 
 interface FoundPayment extends Payment {
   PaymentType: string
-  IsPaymentSkipped: boolean
+  isPaymentSkipped: boolean
   PaymentDate: DateValue
   PaymentAmount: number | null
 }
@@ -70,7 +70,7 @@ export const PaymentsRow = {
   },
 
   DirectDebit: (payment: DirectDebit): Markup => {
-    const { PendingCancellation: cancelling, LastPaymentDate: date, LastPaymentAmount: value } = payment
+    const { pendingCancellation: cancelling, LastPaymentDate: date, LastPaymentAmount: value } = payment
     return row({
       spoken: joined(
         ' ',
@@ -86,10 +86,10 @@ export const PaymentsRow = {
 
   /** Of any kind, as a search finds it. */
   SearchPayments: (payment: FoundPayment): Markup => {
-    const { Name, Reference, PaymentType: type, IsPaymentSkipped, PaymentDate: date, PaymentAmount: value } = payment
+    const { Name, Reference, PaymentType: type, isPaymentSkipped, PaymentDate: date, PaymentAmount: value } = payment
     const kind = kinds[type]
-    const skipped = type === 'Regular' && IsPaymentSkipped
-    const prefix = paymentDatePrefix(type, IsPaymentSkipped)
+    const skipped = type === 'Regular' && isPaymentSkipped
+    const prefix = paymentDatePrefix(type, isPaymentSkipped)
     return row({
       spoken: sentence(
         Name,

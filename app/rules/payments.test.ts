@@ -4,7 +4,7 @@ import { canPayRegularly, isOptedIn, mobilePaymentLimits, payeeCheckMessages, pa
 
 test('a payment to a mobile number keeps to both of its limits', () => {
   const settings = { PaymRange: { Minimum: 1, Maximum: 250 }, SourcePaymentRange: { Minimum: 0.01, Maximum: 100 } }
-  expect(mobilePaymentLimits(settings)).toEqual({ MinAmount: 1, MaxAmount: 100 })
+  expect(mobilePaymentLimits(settings)).toEqual({ minAmount: 1, maxAmount: 100 })
 })
 
 test('payees are sorted by name in any letter case, then by reference', () => {

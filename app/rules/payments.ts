@@ -18,8 +18,8 @@ interface TransferSettings {
 export function mobilePaymentLimits({ PaymRange: scheme, SourcePaymentRange: account }: TransferSettings) {
   if (!scheme || !account) return null
   return {
-    MinAmount: Math.max(scheme.Minimum, account.Minimum),
-    MaxAmount: Math.min(scheme.Maximum, account.Maximum),
+    minAmount: Math.max(scheme.Minimum, account.Minimum),
+    maxAmount: Math.min(scheme.Maximum, account.Maximum),
   }
 }
 
@@ -43,39 +43,39 @@ export function canPayRegularly(payeeType: number): boolean {
 export const isOptedIn = (value: unknown): boolean => !value
 
 interface PayeeCheckTexts {
-  Message?: string
-  Warning?: null
-  AccountSuggestion?: string
-  NameSuggestion?: string
-  InvalidCustomerReferenceMessage?: string
+  message?: string
+  warning?: null
+  accountSuggestion?: string
+  nameSuggestion?: string
+  invalidCustomerReferenceMessage?: string
 }
 
 const usualWarning = 'BAMSG0701'
-const unclear: PayeeCheckTexts = { Message: 'BAMSG0697' }
+const unclear: PayeeCheckTexts = { message: 'BAMSG0697' }
 const business = 'BAMSG0691'
 const personal = 'BAMSG0694'
 const didYouMean = 'BAMSG0689'
 
 /** Content texts by what the payee's bank answered. They go with the usual warning, except where there is none. */
 const payeeCheckTexts: Record<Reason, PayeeCheckTexts> = {
-  [Reason.Match]: { Message: 'BAMSG0688', Warning: null },
-  [Reason.PartialCloseMatch]: { Message: 'BAMSG0763', NameSuggestion: didYouMean },
-  [Reason.PartialPersonal]: { Message: 'BAMSG0700', AccountSuggestion: personal },
-  [Reason.PartialBusiness]: { Message: 'BAMSG0698', AccountSuggestion: business },
-  [Reason.PartialCloseMatchPersonal]: { Message: 'BAMSG0761', AccountSuggestion: personal, NameSuggestion: didYouMean },
-  [Reason.PartialCloseMatchBusiness]: { Message: 'BAMSG0762', AccountSuggestion: business, NameSuggestion: didYouMean },
-  [Reason.FailureAccountNotMatched]: { Message: 'BAMSG0703' },
-  [Reason.FailureAccountSwitched]: { Message: 'BAMSG0702' },
-  [Reason.FailureIncorrectAccountNumber]: { Message: 'BAMSG0704', Warning: null },
-  [Reason.FailureOptedOut]: { Message: 'BAMSG0705' },
-  [Reason.FailureAccountTypeNotSupported]: { Message: 'BAMSG0706' },
-  [Reason.FailureInvalidCustomerReference]: { Message: 'BAMSG0707', InvalidCustomerReferenceMessage: 'BAMSG0727' },
-  [Reason.FailureSortCodeNotSupported]: { Message: 'BAMSG0708' },
-  [Reason.FailureBankNotRegistered]: { Message: 'BAMSG0709' },
-  [Reason.TemporarilyBlocked]: { Message: 'BAMSG0717' },
-  [Reason.PreventPaymentTempBlocked]: { Message: 'BAMSG0737', Warning: null },
+  [Reason.Match]: { message: 'BAMSG0688', warning: null },
+  [Reason.PartialCloseMatch]: { message: 'BAMSG0763', nameSuggestion: didYouMean },
+  [Reason.PartialPersonal]: { message: 'BAMSG0700', accountSuggestion: personal },
+  [Reason.PartialBusiness]: { message: 'BAMSG0698', accountSuggestion: business },
+  [Reason.PartialCloseMatchPersonal]: { message: 'BAMSG0761', accountSuggestion: personal, nameSuggestion: didYouMean },
+  [Reason.PartialCloseMatchBusiness]: { message: 'BAMSG0762', accountSuggestion: business, nameSuggestion: didYouMean },
+  [Reason.FailureAccountNotMatched]: { message: 'BAMSG0703' },
+  [Reason.FailureAccountSwitched]: { message: 'BAMSG0702' },
+  [Reason.FailureIncorrectAccountNumber]: { message: 'BAMSG0704', warning: null },
+  [Reason.FailureOptedOut]: { message: 'BAMSG0705' },
+  [Reason.FailureAccountTypeNotSupported]: { message: 'BAMSG0706' },
+  [Reason.FailureInvalidCustomerReference]: { message: 'BAMSG0707', invalidCustomerReferenceMessage: 'BAMSG0727' },
+  [Reason.FailureSortCodeNotSupported]: { message: 'BAMSG0708' },
+  [Reason.FailureBankNotRegistered]: { message: 'BAMSG0709' },
+  [Reason.TemporarilyBlocked]: { message: 'BAMSG0717' },
+  [Reason.PreventPaymentTempBlocked]: { message: 'BAMSG0737', warning: null },
   [Reason.PANTokenisationFailure]: unclear,
-  [Reason.InappropriatePaymentReference]: { InvalidCustomerReferenceMessage: 'BAMSG0793' },
+  [Reason.InappropriatePaymentReference]: { invalidCustomerReferenceMessage: 'BAMSG0793' },
   [Reason.TimeOut]: unclear,
 }
 
@@ -90,10 +90,10 @@ export function payeeCheckMessages({
   const texts = payeeCheckTexts[ReasonCode as Reason] ?? unclear
   const filled = (key?: string): Markup | null => (key ? formatString(content(key), [SuggestedName]) : null)
   return {
-    Message: filled(texts.Message),
-    Warning: texts.Warning === null ? null : content(usualWarning),
-    AccountSuggestion: filled(texts.AccountSuggestion),
-    NameSuggestion: SuggestedName ? filled(texts.NameSuggestion) : null,
-    InvalidCustomerReferenceMessage: filled(texts.InvalidCustomerReferenceMessage),
+    message: filled(texts.message),
+    warning: texts.warning === null ? null : content(usualWarning),
+    accountSuggestion: filled(texts.accountSuggestion),
+    nameSuggestion: SuggestedName ? filled(texts.nameSuggestion) : null,
+    invalidCustomerReferenceMessage: filled(texts.invalidCustomerReferenceMessage),
   }
 }

@@ -193,13 +193,13 @@ export const RbpLimitGuidance = noticeScreen({
   ...shared,
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.RiskBasedPayments.RbpLimitGuidance',
   titlebar: { title: 'Limit Information', leftBtn: 'back' },
-  model: model({ Limit: number(0), AvailableBalance: number() })
-    .computed('further', ({ Limit }) =>
-      furtherMessages(`Need to pay more than ${amount(Limit)}?`, { isAmendment: false }),
+  model: model({ limit: number(0), AvailableBalance: number() })
+    .computed('further', ({ limit }) =>
+      furtherMessages(`Need to pay more than ${amount(limit)}?`, { isAmendment: false }),
     )
     .computed('isBalanceKnown', (m) => m.AvailableBalance !== null),
   icon: 'large_icon_info',
-  heading: ({ Limit }) => `The daily payment limit for the account you're paying is ${amount(Limit)}`,
+  heading: ({ limit }) => `The daily payment limit for the account you're paying is ${amount(limit)}`,
   text: [becauseOfPayee, "You'll just need to have enough money in your account or arranged overdraft."],
   items: () => [
     Html.create({

@@ -18,12 +18,12 @@ export interface Done {
 
 /** The accounts are loaded again, so that the member comes home to what they have now. */
 export async function finish({ terms: { account }, receipt }: Order, { Message }: PaymentResult): Promise<Done> {
-  const Info = Message && !receipt.RegularPayment ? cleanMarkup(Message) : null
+  const info = Message && !receipt.regularPayment ? cleanMarkup(Message) : null
   const [groups, goal] = await Promise.all([
     Accounts.getAll(true).catch(() => null),
     account?.IsSavingsGoalEligible ? SavingsGoal.getSavingsGoal(account.AccountIndex).catch(() => null) : null,
   ])
-  const done = { ...receipt, Info, Warning: groups ? null : content('BACT0257') }
+  const done = { ...receipt, info, warning: groups ? null : content('BACT0257') }
   const announced = session.getSGReachedAccountIndexes() ?? []
   const accounts = groups?.flatMap((group) => group.Accounts) ?? []
   const [reached] = goal ? newlyReachedGoals([goal], accounts).filter((index) => !announced.includes(index)) : []
@@ -32,6 +32,6 @@ export async function finish({ terms: { account }, receipt }: Order, { Message }
   session.setSGReachedAccountIndexes([...announced, reached])
   // When it fails, the next login announces it again.
   SavingsGoal.setSavingsGoalReached([reached]).catch(() => {})
-  const SavingsGoalMessage = formatString(content('BACT0357'), [amount(goal!.TargetAmount)])
-  return { receipt: { ...done, SavingsGoalMessage }, report: { 'tpx.savings_goal.goal_reached': 1 } }
+  const savingsGoalMessage = formatString(content('BACT0357'), [amount(goal!.TargetAmount)])
+  return { receipt: { ...done, savingsGoalMessage }, report: { 'tpx.savings_goal.goal_reached': 1 } }
 }

@@ -106,13 +106,13 @@ class AddPayeeViewModel extends questions(model({ CoPEnabled: flag(false) }), {
   // The nickname is the member's own, all else is what the bank was asked about.
   .until('check', ({ answers: { nickname: _, ...asked } }) => Object.values(asked), value<Asking | PayeeCheck>())
   .computed('result', ({ check }) => (typeof check === 'string' ? null : check))
-  .computed('message', ({ result }) => (result?.isTold && result.Message) || null)
+  .computed('message', ({ result }) => (result?.isTold && result.message) || null)
   .computed('messageIcon', ({ result }) => result?.icon ?? 'info_circle')
   .computed('messageColour', ({ result }) => result?.colour ?? null)
-  .computed('warning', ({ result }) => (result?.isWarned && result.Warning) || null)
-  .computed('suggestedType', ({ result }) => result?.AccountSuggestion ?? null)
-  .computed('suggestedName', ({ result }) => result?.NameSuggestion ?? null)
-  .computed('wrongReference', ({ result }) => result?.InvalidCustomerReferenceMessage ?? null)
+  .computed('warning', ({ result }) => (result?.isWarned && result.warning) || null)
+  .computed('suggestedType', ({ result }) => result?.accountSuggestion ?? null)
+  .computed('suggestedName', ({ result }) => result?.nameSuggestion ?? null)
+  .computed('wrongReference', ({ result }) => result?.invalidCustomerReferenceMessage ?? null)
   .computed('referenceCls', (m) => (m.wrongReference ? 'ccl-container-fieldanderror--inerror' : null))
   .computed('spinner', ({ check }) => {
     if (typeof check !== 'string') return null
@@ -263,7 +263,7 @@ const details: [name: string, field: keyof SinglePayeeModel['data'], spoken: str
 export const ExistingMandate = noticeScreen({
   name: 'Quillmarsh.view.Payments.PayOrMoveMoney.ExistingMandate',
   titlebar: { title: 'Existing Payee Found', leftBtn: 'backorcancel' },
-  model: model({ payee: value<Plain<SinglePayeeModel>>() }).computed('ExistingMandateDetails', ({ payee }) =>
+  model: model({ payee: value<Plain<SinglePayeeModel>>() }).computed('existingMandateDetails', ({ payee }) =>
     details.flatMap(([name, field, spoken]) => {
       const known = payee?.[field] as Wording | null
       return known ? { data: { name, value: known, spoken: `${spoken} ${known}` } } : []
@@ -274,7 +274,7 @@ export const ExistingMandate = noticeScreen({
   heading: 'BACT0568',
   text: 'BACT0517',
   items: () => [
-    Table.create({ titleText: 'Existing payee', itemTpl: pair, binder: { rowItems: '{ExistingMandateDetails}' } }),
+    Table.create({ titleText: 'Existing payee', itemTpl: pair, binder: { rowItems: '{existingMandateDetails}' } }),
     BasicMessage.create({ message: content('BACT0518') }),
   ],
   buttons: [{ text: 'Use the payee details above', event: 'usePayee' }],

@@ -71,22 +71,22 @@ test('the receipt says what was sent', () => {
   Object.assign(CMS, { BACT0256: 'Paid', BACT0718: 'Set up' })
   const { receipt } = orderOf('t1', toPayee, { ...nothing, ...monthly, reference: 'GIFT', lastDate: day(90) })
   expect(receipt).toMatchObject({
-    FromName: 'Everyday',
-    ToName: 'Tamsin Reed',
-    ToNumber: '40-22-08 / 51180926',
-    Amount: 25.5,
-    Date: null,
-    Reference: 'GIFT',
-    RegPayFrequency: 'Month',
-    PaidUntil: 'Further notice',
+    fromName: 'Everyday',
+    toName: 'Tamsin Reed',
+    toNumber: '40-22-08 / 51180926',
+    amount: 25.5,
+    date: null,
+    reference: 'GIFT',
+    regPayFrequency: 'Month',
+    paidUntil: 'Further notice',
   })
-  expect(String(receipt.Message)).toBe('Set up')
+  expect(String(receipt.message)).toBe('Set up')
 })
 
 test('somebody without a name is paid, and known by their account', () => {
   const nameless = { ...toPayee, name: '', payee: { ...tamsin, Name: null as never } }
   const { receipt } = orderOf('t1', nameless, nothing)
-  expect(receipt).toMatchObject({ ToName: null, ToNumber: '40-22-08 / 51180926' })
+  expect(receipt).toMatchObject({ toName: null, toNumber: '40-22-08 / 51180926' })
   expect(whatHappens(nameless, nothing)).toBe("We'll send £25.50 today.")
 })
 

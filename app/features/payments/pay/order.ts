@@ -33,23 +33,23 @@ export interface Entries {
 
 /** What a member keeps of a payment. What doesn't apply is null. */
 export interface Receipt {
-  Message: Wording
-  FromName: string
-  FromNumber: string
-  ToName: string | null
-  ToSubName: string | null
-  ToNumber: string
-  ToReference: string | null
-  Amount: number
-  Date: Date | null
-  Reference: string | null
-  RegularPayment: boolean
-  RegPayFirstPaymentDate: string | null
-  RegPayFrequency: string | null
-  PaidUntil: string | null
-  Warning: Wording | null
-  Info: Wording | null
-  SavingsGoalMessage: Wording | null
+  message: Wording
+  fromName: string
+  fromNumber: string
+  toName: string | null
+  toSubName: string | null
+  toNumber: string
+  toReference: string | null
+  amount: number
+  date: Date | null
+  reference: string | null
+  regularPayment: boolean
+  regPayFirstPaymentDate: string | null
+  regPayFrequency: string | null
+  paidUntil: string | null
+  warning: Wording | null
+  info: Wording | null
+  savingsGoalMessage: Wording | null
 }
 
 /** What the member has confirmed. It is sent as it stands here, whatever the form shows by then. */
@@ -111,23 +111,23 @@ function receiptFor(terms: Terms, entries: Entries): Receipt {
   const isRegular = entries.repeats === true
   const isLinked = kind === PayeeType.NominatedAccount
   return {
-    Message: content(isRegular ? 'BACT0718' : destinations[kind].done),
-    FromName: from.AccountDescription,
-    FromNumber: from.AccountNumber,
-    ToName: (account?.AccountDescription ?? payee?.Name ?? contact?.Name) || null,
-    ToNumber: account?.AccountNumber ?? contact?.Number ?? joined(' / ', payee?.SortCode, payee?.AccountNumber),
-    ToSubName: payee?.Description || null,
-    ToReference: (isLinked && payee?.ReferenceNumber) || null,
-    Amount: entries.amount!,
-    Date: payee && !isRegular ? (laterDay(entries) ?? new Date()) : null,
-    Reference: isLinked ? null : editedReference(terms, entries) || payee?.ReferenceNumber || null,
-    RegularPayment: isRegular,
-    RegPayFirstPaymentDate: isRegular ? shortDateWithFullYear(entries.firstDate) : null,
-    RegPayFrequency: isRegular ? paymentFrequency(paymentFrequencies[entries.every!]!) : null,
-    PaidUntil: isRegular ? shortDateWithFullYear(entries.ends ? entries.lastDate : null) || 'Further notice' : null,
-    Warning: null,
-    Info: null,
-    SavingsGoalMessage: null,
+    message: content(isRegular ? 'BACT0718' : destinations[kind].done),
+    fromName: from.AccountDescription,
+    fromNumber: from.AccountNumber,
+    toName: (account?.AccountDescription ?? payee?.Name ?? contact?.Name) || null,
+    toNumber: account?.AccountNumber ?? contact?.Number ?? joined(' / ', payee?.SortCode, payee?.AccountNumber),
+    toSubName: payee?.Description || null,
+    toReference: (isLinked && payee?.ReferenceNumber) || null,
+    amount: entries.amount!,
+    date: payee && !isRegular ? (laterDay(entries) ?? new Date()) : null,
+    reference: isLinked ? null : editedReference(terms, entries) || payee?.ReferenceNumber || null,
+    regularPayment: isRegular,
+    regPayFirstPaymentDate: isRegular ? shortDateWithFullYear(entries.firstDate) : null,
+    regPayFrequency: isRegular ? paymentFrequency(paymentFrequencies[entries.every!]!) : null,
+    paidUntil: isRegular ? shortDateWithFullYear(entries.ends ? entries.lastDate : null) || 'Further notice' : null,
+    warning: null,
+    info: null,
+    savingsGoalMessage: null,
   }
 }
 

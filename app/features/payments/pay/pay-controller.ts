@@ -282,7 +282,7 @@ export class PayController extends Journey {
 
   private showLimitGuidance(): void {
     const { terms } = this.getView(SinglePaymentOrTransfer).viewModel.values
-    if (terms) this.show(RbpLimitGuidance, { Limit: terms.most, AvailableBalance: terms.from.AvailableBalance })
+    if (terms) this.show(RbpLimitGuidance, { limit: terms.most, AvailableBalance: terms.from.AvailableBalance })
   }
 }
 

@@ -60,11 +60,11 @@ export function reportOf(result: ConfirmationOfPayeeResult): AnalyticsData {
   const plain = (text: (typeof texts)[keyof typeof texts]) => text && textOf(text)
   return {
     'tpx.qmx_message_category': 'user',
-    'tpx.qmx_message_category_reference_text': plain(texts.InvalidCustomerReferenceMessage),
-    'tpx.qmx_message_category_warning': plain(texts.Warning),
-    'tpx.qmx_message_category_suggested_name': texts.NameSuggestion && contentText('BAMSG0689'),
-    'tpx.qmx_message_category_suggested_account': plain(texts.AccountSuggestion),
-    'tpx.qmx_message_category_text': plain(texts.Message),
+    'tpx.qmx_message_category_reference_text': plain(texts.invalidCustomerReferenceMessage),
+    'tpx.qmx_message_category_warning': plain(texts.warning),
+    'tpx.qmx_message_category_suggested_name': texts.nameSuggestion && contentText('BAMSG0689'),
+    'tpx.qmx_message_category_suggested_account': plain(texts.accountSuggestion),
+    'tpx.qmx_message_category_text': plain(texts.message),
     'tpx.qmx_message_cause': result.ReasonCode,
     'tpx.payment_setup.cop_reason_code': result.ReasonCode,
   }

@@ -212,7 +212,7 @@ class PaymentFormViewModel extends questions(
     return isComplete && needed.every((name) => !asked[name] || answers[name] !== null)
   })
   // The member confirms the details as they finally stand.
-  .until('PreConfirmed', ({ terms, answers }) => [terms, ...Object.values(answers)])
+  .until('preConfirmed', ({ terms, answers }) => [terms, ...Object.values(answers)])
   .until('jisaOrCTFPreConfirmed', ({ terms, answers }) => [terms, ...Object.values(answers)])
   .computed('isJisaOrCTF', ({ isReady, terms }) => isReady && Boolean(terms?.product))
   .computed('jisaOrCTFText', ({ isJisaOrCTF, terms }) =>
@@ -225,7 +225,7 @@ class PaymentFormViewModel extends questions(
     jisaOrCTFText ? `${textOf(jisaOrCTFText)}${contentText('BACT0865')}` : null,
   )
   .computed('warning', ({ isReady, terms }) => (isReady && terms?.warning) || null)
-  .computed('showConfirm', (m) => m.isReady && m.PreConfirmed && (!m.isJisaOrCTF || m.jisaOrCTFPreConfirmed))
+  .computed('showConfirm', (m) => m.isReady && m.preConfirmed && (!m.isJisaOrCTF || m.jisaOrCTFPreConfirmed))
   .computed('preConfirmationMessage', ({ showConfirm, terms, answers }) =>
     showConfirm && terms ? cleanMarkup(messageFor(terms, answers)) : null,
   )
@@ -272,7 +272,7 @@ class PaymentFormViewController extends ViewController<PaymentFormViewModel, Pay
       // What the last tick has brought may lie below the edge.
       this.view.after(0, () => this.lookupReference('confirmation')?.element.scrollIntoView({ block: 'nearest' }))
     }
-    const asksToConfirm = names.includes('isReady') && values.isReady && !values.PreConfirmed
+    const asksToConfirm = names.includes('isReady') && values.isReady && !values.preConfirmed
     if (asksToConfirm && this.view.painted) this.report('pre-confirm details')
   }
 
@@ -419,7 +419,7 @@ export const SinglePaymentOrTransfer = screen({
         Checkbox.create({
           labelText: content('BACT0391'),
           binder: {
-            checked: '{PreConfirmed}',
+            checked: '{preConfirmed}',
             hidden: '{!isReady}',
             screenReaderText: '{confirmationScreenReaderText}',
           },

@@ -34,45 +34,45 @@ interface Line extends Cells {
 
 /** The lines of a receipt, or of what is about to become one. Without a title, one is left out. */
 export function linesOf(receipt: Partial<Receipt>): { data: Line }[] {
-  const { FromName, FromNumber, ToName, ToNumber, ToSubName, ToReference, Date: date, Reference } = receipt
+  const { fromName, fromNumber, toName, toNumber, toSubName, toReference, date, reference } = receipt
   const plain = (label: string, title: string | null = null): Line => ({ label, title, spoken: `${label} ${title}` })
   const lines: Line[] = [
     {
       label: 'From',
-      title: FromName,
-      detail: FromNumber,
-      spoken: sentence('From', FromName, accessibleAccountNumber(FromNumber)),
+      title: fromName,
+      detail: fromNumber,
+      spoken: sentence('From', fromName, accessibleAccountNumber(fromNumber)),
     },
     {
       label: 'To',
-      title: ToName ?? ToNumber,
-      detail: ToName && ToNumber,
-      figure: ToSubName,
+      title: toName ?? toNumber,
+      detail: toName && toNumber,
+      figure: toSubName,
       cls: 'ccl-row-payee',
-      note: ToReference,
+      note: toReference,
       spoken: sentence(
         'To',
-        ToName,
-        accessibleAccountNumber(ToNumber),
-        whitespaceNumberSeparator(ToSubName),
-        accessibleReferenceNumber(ToReference),
+        toName,
+        accessibleAccountNumber(toNumber),
+        whitespaceNumberSeparator(toSubName),
+        accessibleReferenceNumber(toReference),
       ),
     },
     {
       label: 'Amount',
-      title: amount(receipt.Amount),
+      title: amount(receipt.amount),
       cls: 'receipt-amount',
-      spoken: sentence('Amount', accessiblePaymentAmount(receipt.Amount)),
+      spoken: sentence('Amount', accessiblePaymentAmount(receipt.amount)),
     },
     {
       label: 'Payment date',
       title: date && dateOrToday(date),
       spoken: sentence('Payment date', accessibleDateOrToday(date)),
     },
-    plain('First payment date', receipt.RegPayFirstPaymentDate),
-    plain('Paid every', receipt.RegPayFrequency),
-    plain('Paid until', receipt.PaidUntil),
-    { label: 'Reference', title: Reference, spoken: accessibleReferenceNumber(Reference) },
+    plain('First payment date', receipt.regPayFirstPaymentDate),
+    plain('Paid every', receipt.regPayFrequency),
+    plain('Paid until', receipt.paidUntil),
+    { label: 'Reference', title: reference, spoken: accessibleReferenceNumber(reference) },
   ]
   return lines.filter(({ title }) => title).map((data) => ({ data }))
 }
@@ -92,10 +92,10 @@ export const Success = screen({
   model: model({ receipt: value<Receipt>() })
     .computed('lines', ({ receipt }) => receipt && linesOf(receipt))
     .computed('goal', ({ receipt }) => {
-      const message = receipt?.SavingsGoalMessage
+      const message = receipt?.savingsGoalMessage
       return message ? html`${createTag('trophy', { width: '85px', height: '85px' })}<span>${message}</span>` : null
     })
-    .computed('title', ({ receipt }) => (receipt?.RegularPayment ? 'Set up Standing Order' : 'Pay Or Move Money')),
+    .computed('title', ({ receipt }) => (receipt?.regularPayment ? 'Set up Standing Order' : 'Pay Or Move Money')),
   controller: forwards(['managePayments', 'leave'], { base: SuccessViewController }),
   tabNavigation: { index: TabIndex.Payments, hideIfChild: true },
   titlebar: { leftBtn: 'closeifchild', binder: { title: '{title}' } },
@@ -107,20 +107,20 @@ export const Success = screen({
           cls: 'receipt-heading',
           html: html`<span class="ccl-picture-circle ccl-icon-positive-positive">${getIconWithClass('icon_information_success')}</span>`,
         }),
-        Html.create({ tag: 'h1', cls: 'receipt-heading', binder: { html: '{receipt.Message}' } }),
+        Html.create({ tag: 'h1', cls: 'receipt-heading', binder: { html: '{receipt.message}' } }),
         Html.create({ cls: 'ccl-sheet receipt-goal', binder: { html: '{goal}', hidden: '{!goal}' } }),
         RowGroup.create({ itemTpl: line, binder: { rowItems: '{lines}' } }),
         BasicMessage.create({
           variant: 'yellow',
           role: 'text',
-          binder: { message: '{receipt.Warning}', hidden: '{!receipt.Warning}' },
+          binder: { message: '{receipt.warning}', hidden: '{!receipt.warning}' },
         }),
         BasicMessage.create({
           role: 'text',
-          binder: { message: '{receipt.Info}', hidden: '{!receipt.Info}' },
+          binder: { message: '{receipt.info}', hidden: '{!receipt.info}' },
         }),
         Actions.create({
-          binder: { hidden: '{!receipt.RegularPayment}' },
+          binder: { hidden: '{!receipt.regularPayment}' },
           items: [
             PrimaryButton.create({ titleText: 'Manage payments', handler: 'managePayments' }),
             SecondaryButton.create({ titleText: 'Back to accounts', handler: 'leave' }),

@@ -146,7 +146,7 @@ export class Sending extends PartOfPaying {
     this.journey.show(
       Success,
       { receipt },
-      receipt.RegularPayment
+      receipt.regularPayment
         ? { pageName: 'Payments.payOrMoveMoney.standingOrder.success' }
         : { report: report ?? ofCheck },
     )

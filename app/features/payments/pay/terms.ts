@@ -154,8 +154,8 @@ export function mobileTerms(
     from,
     name: PayeeName,
     contact: { Name: PayeeName, Number: PayeeMobileNumber },
-    least: range.MinAmount,
-    most: range.MaxAmount,
+    least: range.minAmount,
+    most: range.maxAmount,
     canEditReference: true,
     whenNow: Message,
   }

@@ -25,7 +25,7 @@ class PayeesDetailsViewModel extends model({
   AccountNumber: text(''),
   Description: text(''),
   Reference: text(''),
-}).computed('PayeeDetails', ({ Name, SortCode, AccountNumber, Description, Reference }) =>
+}).computed('payeeDetails', ({ Name, SortCode, AccountNumber, Description, Reference }) =>
   [
     ['Name', Name, `Name ${Name}`],
     ['Sort code', SortCode, accessibleSortCodeOnly(SortCode)],
@@ -47,7 +47,7 @@ export const PayeesDetails = screen({
   items: () => [
     Page.create({
       items: [
-        Table.create({ itemTpl: lines.PayeesDetails, binder: { rowItems: '{PayeeDetails}' } }),
+        Table.create({ itemTpl: lines.PayeesDetails, binder: { rowItems: '{payeeDetails}' } }),
         Html.create({ cls: 'ccl-text-body-small', html: content('BACT0815') }),
         Actions.create({
           items: [RedSecondaryButton.create({ titleText: 'Delete payee', handler: 'deletePayee' })],

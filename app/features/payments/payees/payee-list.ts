@@ -15,7 +15,7 @@ export interface ListedPayee {
   SortCode: string
   Description: string
   Reference: string
-  RegularPayeeBadge: string | null
+  regularPayeeBadge: string | null
 }
 
 class ViewPayeesViewModel extends ByAccountViewModel.with({ payees: list<ListedPayee>() }).computed(
@@ -47,9 +47,9 @@ export const ViewPayees = screen({
       searched: SimpleList.create({
         cls: 'ccl-sheet',
         useDividers: 'inner',
-        itemTpl: ({ PayeeName, Reference, RegularPayeeBadge, ...payee }: ListedPayee) =>
-          ManagedPayeeRow({ ...payee, Name: PayeeName, ReferenceNumber: Reference, badge: RegularPayeeBadge }),
-        filterFields: ['PayeeName', 'Description', 'RegularPayeeBadge', 'Reference', 'AccountNumber', 'SortCode'],
+        itemTpl: ({ PayeeName, Reference, regularPayeeBadge, ...payee }: ListedPayee) =>
+          ManagedPayeeRow({ ...payee, Name: PayeeName, ReferenceNumber: Reference, badge: regularPayeeBadge }),
+        filterFields: ['PayeeName', 'Description', 'regularPayeeBadge', 'Reference', 'AccountNumber', 'SortCode'],
         binder: { data: '{payees}', filterText: '{filterString}', hidden: '{!filteredRecordCount}' },
         vcListeners: { recordsPassedFilter: 'countFound', itemtap: 'openPayee' },
       }),

@@ -12,7 +12,7 @@ import { type ListedPayee, ViewPayees } from './payee-list'
 const PROCESS = 'delete payee'
 
 interface Kind {
-  load: (accountIndex: number, payeeId: string) => Promise<Omit<ListedPayee, 'RegularPayeeBadge'>>
+  load: (accountIndex: number, payeeId: string) => Promise<Omit<ListedPayee, 'regularPayeeBadge'>>
   cancel: (accountIndex: number, payeeId: string) => Promise<PaymentResult>
   decision: Decision
 }
@@ -109,10 +109,10 @@ function openPayee(id: string, type: string): void {
 async function loadPayees(accountIndex: number): Promise<ListedPayee[]> {
   const { SinglePayees = [], RegularPayees = [] } = (await Payees.getAllMandates(accountIndex)) ?? {}
   return payeesByName([
-    ...SinglePayees.map(({ data }) => ({ ...asListed(data), RegularPayeeBadge: null })),
+    ...SinglePayees.map(({ data }) => ({ ...asListed(data), regularPayeeBadge: null })),
     ...RegularPayees.map(({ data }) => ({
       ...data,
-      RegularPayeeBadge: data.PayeeType === 'Regular' ? 'REGULAR PAYEE' : null,
+      regularPayeeBadge: data.PayeeType === 'Regular' ? 'REGULAR PAYEE' : null,
     })),
   ])
 }

@@ -58,22 +58,22 @@ export const TapStashIntro = screen({
 })
 
 interface AmountOption {
-  Key: string
+  key: string
   /** Null for an amount of the member's own. */
-  Value: number | null
+  value: number | null
   screenReaderText?: string
   screenReaderTextSelected?: string
 }
 
 const OTHER: AmountOption = {
-  Key: 'Other',
-  Value: null,
+  key: 'Other',
+  value: null,
   screenReaderText: 'Other',
   screenReaderTextSelected: 'Other. The content below offers the option to enter your amount.',
 }
 
 export const formatTransferAmounts = (amounts: readonly number[]): AmountOption[] => [
-  ...amounts.map((Value) => ({ Key: amount(Value), Value })),
+  ...amounts.map((value) => ({ key: amount(value), value })),
   OTHER,
 ]
 
@@ -88,9 +88,9 @@ class TapStashViewModel extends model({
 })
   .until('otherAmount', (m) => [m.transferAmountIndex], number())
   .computed('chosen', (m) => m.transferAmountList[m.transferAmountIndex ?? -1] ?? null)
-  .computed('isCustomAmount', ({ chosen }) => chosen !== null && chosen.Value === null)
+  .computed('isCustomAmount', ({ chosen }) => chosen !== null && chosen.value === null)
   .computed('savingAmount', ({ chosen, isCustomAmount, otherAmount }) =>
-    isCustomAmount ? otherAmount : chosen?.Value || null,
+    isCustomAmount ? otherAmount : chosen?.value || null,
   )
   /** From where and to where stands on a sheet of its own. */
   .computed(
@@ -100,11 +100,11 @@ class TapStashViewModel extends model({
   )
   .computed('lines', ({ savingAmount, sourceAccount: from, targetAccount: to }) =>
     linesOf({
-      FromName: from?.AccountDescription,
-      FromNumber: from?.AccountNumber,
-      ToName: to?.AccountDescription,
-      ToNumber: to?.AccountNumber,
-      Amount: savingAmount!,
+      fromName: from?.AccountDescription,
+      fromNumber: from?.AccountNumber,
+      toName: to?.AccountDescription,
+      toNumber: to?.AccountNumber,
+      amount: savingAmount!,
     }),
   )
   .checks([
@@ -162,7 +162,7 @@ export const TapStashScreen = screen({
           label: 'Amount:',
           items: [
             SelectorBar.create({
-              displayKey: 'Key',
+              displayKey: 'key',
               binder: { options: '{transferAmountList}', selected: '{transferAmountIndex}' },
               vcListeners: { change: 'reportChoice' },
             }),

@@ -172,6 +172,6 @@ async function loadPayments(account: AccountModel, accounts: readonly AccountMod
   return {
     oneOffPayments: SinglePayments.map(({ data }) => data),
     regularPayments: RegularPayments.map(({ data }) => data),
-    directDebits: DirectDebits.map(({ data }) => ({ ...data, PendingCancellation: ending.includes(data.PaymentId) })),
+    directDebits: DirectDebits.map(({ data }) => ({ ...data, pendingCancellation: ending.includes(data.PaymentId) })),
   }
 }

@@ -12,7 +12,7 @@ import { PaymentsRow } from '#rows/payments-row'
 import { list } from '#screen/fields'
 import { ByAccountViewController, ByAccountViewModel, byAccount } from '../by-account'
 
-type DirectDebit = DirectDebitDetails['data'] & { PendingCancellation: boolean }
+type DirectDebit = DirectDebitDetails['data'] & { pendingCancellation: boolean }
 
 /** A payment of any kind, as a search finds it. */
 interface CommonPayment {
@@ -22,15 +22,15 @@ interface CommonPayment {
   Reference: string
   PaymentDate: Date | null
   PaymentAmount: number
-  IsPaymentSkipped: boolean
+  isPaymentSkipped: boolean
 }
 
 const common = (
   { PaymentId, PaymentType, Name, Reference }: Pick<CommonPayment, 'PaymentId' | 'PaymentType' | 'Name' | 'Reference'>,
   PaymentDate: Date | null,
   PaymentAmount: number,
-  IsPaymentSkipped = false,
-): CommonPayment => ({ PaymentId, PaymentType, Name, Reference, PaymentDate, PaymentAmount, IsPaymentSkipped })
+  isPaymentSkipped = false,
+): CommonPayment => ({ PaymentId, PaymentType, Name, Reference, PaymentDate, PaymentAmount, isPaymentSkipped })
 
 /** Rows, or the text that says there are none. */
 const orNone = (rows: readonly object[], text: string) =>
