@@ -22,12 +22,12 @@ const heading = (text: Wording): Markup => html`<h2 class="ccl-details-heading">
 
 /** A provider in the list of those that the member has given access. */
 export const AuthorisationsListItem = (provider: {
-  TppFppText: string
-  AuthorisationsStatusCountText: Wording
+  tppFppText: string
+  authorisationsStatusCountText: Wording
 }): Markup =>
   row({
-    title: provider.TppFppText,
-    detail: provider.AuthorisationsStatusCountText,
+    title: provider.tppFppText,
+    detail: provider.authorisationsStatusCountText,
     end: arrow(),
   })
 
@@ -43,11 +43,11 @@ export const AuthorisationPermissionsDetails = (given: {
 /** What was agreed for payments that a provider may repeat. */
 export const VrpAuthorisationPermissionsDetails = (agreed: {
   vrpInformation: Section | null
-  paymentRules: { header: Wording; details: readonly { Desc: string; Amount: number }[] } | null
+  paymentRules: { header: Wording; details: readonly { desc: string; amount: number }[] } | null
 }): Markup => {
   const { vrpInformation: info, paymentRules: rules } = agreed
   return html`${info && html`${heading(info.header)}${info.details.map(twoColumns)}`}
-${rules && html`${heading(rules.header)}${rules.details.map(({ Desc, Amount }) => pair({ name: Desc, value: amount(Amount) }))}`}`
+${rules && html`${heading(rules.header)}${rules.details.map((rule) => pair({ name: rule.desc, value: amount(rule.amount) }))}`}`
 }
 
 /** What a provider's request is about, part by part. */

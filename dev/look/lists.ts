@@ -95,21 +95,21 @@ const card: CardRow = {
 }
 
 const party = {
-  NameLabel: 'Name',
-  Name: 'Ada Lovelock',
-  SortCodeLabel: 'Sort code',
-  SortCode: '07-01-16',
-  AccountNumberLabel: 'Account number',
-  AccountNumber: '12345678',
+  nameLabel: 'Name',
+  name: 'Ada Lovelock',
+  sortCodeLabel: 'Sort code',
+  sortCode: '07-01-16',
+  accountNumberLabel: 'Account number',
+  accountNumber: '12345678',
 }
 const consent: RepeatedPayments = {
-  IsPreselected: true,
-  PayerDetails: { ...party, SubHead: 'From' },
-  PayeeDetails: { ...party, SubHead: 'To', Name: 'Marlow & Daughters Plumbing' },
-  DeborRef: { DeborRefLabel: 'Reference', Ref: 'SWEEP' },
-  PeriodicLimits: [{ Desc: 'Maximum per month', Amount: 300 }],
-  MaximumIndividualAmount: { Desc: 'Maximum per payment', MaxAmount: 50 },
-  ExpiryDate: { ExpiryDateLabel: 'Ends', Date: '1 June 2027' },
+  isPreselected: true,
+  payerDetails: { ...party, subHead: 'From' },
+  payeeDetails: { ...party, subHead: 'To', name: 'Marlow & Daughters Plumbing' },
+  debtorRef: { debtorRefLabel: 'Reference', ref: 'SWEEP' },
+  periodicLimits: [{ desc: 'Maximum per month', amount: 300 }],
+  maximumIndividualAmount: { desc: 'Maximum per payment', maxAmount: 50 },
+  expiryDate: { expiryDateLabel: 'Ends', date: '1 June 2027' },
 }
 
 interface Transaction {
@@ -237,7 +237,7 @@ export const lists: Section = {
       }),
     'one fact of an account': () =>
       onSurface(
-        AccountDetail({ Label: 'Overdraft limit', Value: '£500.00', ScreenReaderText: 'Overdraft limit £500' }),
+        AccountDetail({ label: 'Overdraft limit', value: '£500.00', screenReaderText: 'Overdraft limit £500' }),
       ),
     'rows of plain texts': () =>
       RowGroup.create({

@@ -26,13 +26,13 @@ interface Party {
 /** Somebody who pays or is paid, in the words of a summary. */
 function partyDetails({ name, sortCode, accountNumber }: Party, headKey: string, nameKey = 'CACT0162') {
   return {
-    SubHead: contentText(headKey),
-    NameLabel: contentText(nameKey),
-    Name: name,
-    SortCodeLabel: contentText('CACT0163'),
-    SortCode: sortCode,
-    AccountNumberLabel: contentText('CACT0164'),
-    AccountNumber: accountNumber,
+    subHead: contentText(headKey),
+    nameLabel: contentText(nameKey),
+    name,
+    sortCodeLabel: contentText('CACT0163'),
+    sortCode,
+    accountNumberLabel: contentText('CACT0164'),
+    accountNumber,
   }
 }
 
@@ -61,7 +61,7 @@ export function recurringConsent(details: AuthorisationsModel) {
     expires: details.ExpirationDateTime,
   })
   // The text says that there are limits.
-  if (!agreed.PeriodicLimits.length && !agreed.MaximumIndividualAmount) throw incomplete()
+  if (!agreed.periodicLimits.length && !agreed.maximumIndividualAmount) throw incomplete()
   const payer = {
     name: details.PayerName,
     sortCode: details.PayerSortCode,
@@ -70,8 +70,8 @@ export function recurringConsent(details: AuthorisationsModel) {
   return {
     paymentInformationText: filled('CACT0176', provider),
     summary: {
-      IsPreselected: IsPreSelectedAccount,
-      PayerDetails: partyDetails(payer, 'CACT0160', 'CACT0181'),
+      isPreselected: IsPreSelectedAccount,
+      payerDetails: partyDetails(payer, 'CACT0160', 'CACT0181'),
       ...agreed,
     },
     vrpInformationText: details.IsVrpSelfTransfer ? null : filled('CACT0180', provider, TppClientName),
@@ -81,12 +81,15 @@ export function recurringConsent(details: AuthorisationsModel) {
 /** What a provider may take without asking each time. No amount is 0. */
 export function repeatedPayments({ payee, reference, limits, most, expires }: Agreement) {
   return {
-    PayeeDetails: partyDetails(payee, 'CACT0161'),
-    DeborRef: reference ? { DeborRefLabel: contentText('CACT0165'), Ref: reference } : null,
-    PeriodicLimits: limits
+    payeeDetails: partyDetails(payee, 'CACT0161'),
+    debtorRef: reference ? { debtorRefLabel: contentText('CACT0165'), ref: reference } : null,
+    periodicLimits: limits
       .filter(({ Amount }) => Amount)
-      .map(({ PeriodType: type, Amount }) => ({ Desc: upTo(contentText(periods[type] ?? '') || 'period'), Amount })),
-    MaximumIndividualAmount: most ? { Desc: upTo(contentText('CACT0174')), MaxAmount: most } : null,
-    ExpiryDate: expires ? { ExpiryDateLabel: contentText('CACT0168'), Date: shortDateWithFullYear(expires) } : null,
+      .map(({ PeriodType: type, Amount }) => ({
+        desc: upTo(contentText(periods[type] ?? '') || 'period'),
+        amount: Amount,
+      })),
+    maximumIndividualAmount: most ? { desc: upTo(contentText('CACT0174')), maxAmount: most } : null,
+    expiryDate: expires ? { expiryDateLabel: contentText('CACT0168'), date: shortDateWithFullYear(expires) } : null,
   } satisfies RepeatedPayments
 }

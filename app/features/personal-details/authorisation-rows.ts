@@ -13,8 +13,8 @@ export interface ProviderRow {
   TppName: string
   FourthPartyName: string
   isActive: boolean
-  TppFppText: string
-  AuthorisationsStatusCountText: Wording
+  tppFppText: string
+  authorisationsStatusCountText: Wording
   authorisations: Authorisation[]
 }
 
@@ -34,14 +34,14 @@ export function providerRows(providers: readonly ProviderAuthorisations[]): Prov
     const all = provider.AuthorisationsDetails ?? []
     const payments = FourthPartyName ? all.filter(isForPayments) : []
     const others = all.filter((one) => !payments.includes(one))
-    const row = (names: string[], TppFppText: string, authorisations: Authorisation[], place: number) => ({
+    const row = (names: string[], tppFppText: string, authorisations: Authorisation[], place: number) => ({
       sorted: { key: names.join('').toLowerCase(), place },
       row: {
         TppName,
         FourthPartyName,
         isActive: Category === 'Active',
-        TppFppText,
-        AuthorisationsStatusCountText: countText(Category, authorisations),
+        tppFppText,
+        authorisationsStatusCountText: countText(Category, authorisations),
         authorisations,
       },
     })

@@ -141,8 +141,8 @@ function whatIsShared({ authorisation, provider }: AuthorisationEntry) {
       paymentRules: limits && {
         header: content('BACT1206'),
         details: limits.map(({ PeriodType: period, Amount }) => ({
-          Desc: `${contentText('BACT1207')} ${contentText(periods[period!] ?? '')}`,
-          Amount: Amount ?? 0,
+          desc: `${contentText('BACT1207')} ${contentText(periods[period!] ?? '')}`,
+          amount: Amount ?? 0,
         })),
       },
     })
@@ -242,12 +242,12 @@ const AccountAuthorisationsAccount = screen({
 })
 
 class AccountAuthorisationsDetailViewModel extends model({
-  TppFppText: text(),
+  tppFppText: text(),
   authorisationsDetail: list<AuthorisationEntry>(),
   isAuthorisationActive: flag(false),
   hasNote: flag(false),
 })
-  .computed('authorisationDetailsDescription', (m) => fill('BACT1172', { 0: m.TppFppText }))
+  .computed('authorisationDetailsDescription', (m) => fill('BACT1172', { 0: m.tppFppText }))
   .computed('note', () => contentText('BACT1217').replace(/\{\/?info\}/g, '')) {}
 
 class AccountAuthorisationsDetailViewController extends ViewController<
@@ -266,7 +266,7 @@ export const AccountAuthorisationsDetail = screen({
   base: AutoScrollContainer,
   model: AccountAuthorisationsDetailViewModel,
   controller: AccountAuthorisationsDetailViewController,
-  titlebar: { binder: { title: '{TppFppText}' }, leftBtn: 'back' },
+  titlebar: { binder: { title: '{tppFppText}' }, leftBtn: 'back' },
   items: () => [
     Page.create({
       items: [

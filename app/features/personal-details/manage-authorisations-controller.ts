@@ -78,12 +78,12 @@ export class ManageAuthorisationsController extends Journey {
   private showAccountAuthorisationsDetail(): void {
     const { opened } = this
     if (!opened) return Navigation.redirectTo(this.startRoute)
-    const { authorisations, isActive, TppFppText } = opened
+    const { authorisations, isActive, tppFppText } = opened
     const accounts = [...new Set(authorisations.map(accountNumberOf))]
     this.show(
       AccountAuthorisationsDetail,
       {
-        TppFppText,
+        tppFppText,
         isAuthorisationActive: isActive,
         hasNote: authorisations.some(
           (one) => one.AuthorisationType === 'AccountAuthorisation' && one.AuthorisationStatus === 'Authorised',

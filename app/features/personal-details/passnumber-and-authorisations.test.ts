@@ -107,7 +107,7 @@ test('payments for somebody else stand under the name that the member knows', ()
     { ...provider, TppName: 'mint', FourthPartyName: null as never },
     { ...provider, TppName: null as never, FourthPartyName: '' },
   ])
-  expect(rows.map((row) => `${row.TppFppText}: ${row.AuthorisationsStatusCountText}`)).toEqual([
+  expect(rows.map((row) => `${row.tppFppText}: ${row.authorisationsStatusCountText}`)).toEqual([
     'Alder (through Zest): 1 right',
     'mint: 2 rights',
     'Unnamed company: 2 rights',

@@ -71,8 +71,8 @@ export function AccountDetailRowTapStash(account: AccountRow): Markup {
 }
 
 /** One labelled value above a statement. */
-export function AccountDetail(detail: { Label: string | Markup; Value: string; ScreenReaderText?: string }): Markup {
-  return captioned(detail.Label, detail.Value, detail.ScreenReaderText)
+export function AccountDetail(detail: { label: string | Markup; value: string; screenReaderText?: string }): Markup {
+  return captioned(detail.label, detail.value, detail.screenReaderText)
 }
 
 /** Tells the kind of an account by its colour. */

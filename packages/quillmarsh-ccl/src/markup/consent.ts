@@ -143,32 +143,32 @@ export function permissionList(permissions: readonly Permission[]): Markup {
 }
 
 interface Party {
-  SubHead?: string
-  NameLabel: string
-  Name: string
-  SortCodeLabel: string
-  SortCode: string
-  AccountNumberLabel: string
-  AccountNumber: string
+  subHead?: string
+  nameLabel: string
+  name: string
+  sortCodeLabel: string
+  sortCode: string
+  accountNumberLabel: string
+  accountNumber: string
 }
 
 /** What a consent to repeated payments allows. The labels come with the data. */
 export interface RepeatedPayments {
-  IsPreselected?: boolean
-  PayerDetails?: Party | null
-  PayeeDetails: Party | null
-  DeborRef: { DeborRefLabel: string; Ref: string } | null
-  PeriodicLimits: readonly { Desc: string; Amount: number }[] | null
-  MaximumIndividualAmount: { Desc: string; MaxAmount: number } | null
-  ExpiryDate: { ExpiryDateLabel: string; Date: string } | null
+  isPreselected?: boolean
+  payerDetails?: Party | null
+  payeeDetails: Party | null
+  debtorRef: { debtorRefLabel: string; ref: string } | null
+  periodicLimits: readonly { desc: string; amount: number }[] | null
+  maximumIndividualAmount: { desc: string; maxAmount: number } | null
+  expiryDate: { expiryDateLabel: string; date: string } | null
 }
 
 export function AccountOverviewVrpInfo(consent: RepeatedPayments): Markup {
-  return html`${consent.IsPreselected && party(consent.PayerDetails)}${party(consent.PayeeDetails)}${limits(consent)}`
+  return html`${consent.isPreselected && party(consent.payerDetails)}${party(consent.payeeDetails)}${limits(consent)}`
 }
 
 export function ScamFinalWarningVrpInfo(consent: RepeatedPayments): Markup {
-  return html`${consent.PayeeDetails && party({ ...consent.PayeeDetails, SubHead: '' })}${limits(consent)}`
+  return html`${consent.payeeDetails && party({ ...consent.payeeDetails, subHead: '' })}${limits(consent)}`
 }
 
 function offered(account: OfferedAccount, saysUnavailable: boolean): Markup {
@@ -196,20 +196,20 @@ function offered(account: OfferedAccount, saysUnavailable: boolean): Markup {
 }
 
 function party(party: Party | null | undefined): Markup | null {
-  if (!party || !joined('', party.Name, party.SortCode, party.AccountNumber)) return null
-  return html`${party.SubHead && html`<h2 class="ccl-details-heading">${party.SubHead}</h2>`}${details([
-    [party.NameLabel, html`<span class="ccl-uppercase">${party.Name}</span>`],
-    [party.SortCodeLabel, shownAndSpoken(party.SortCode, whitespaceSeparator(party.SortCode))],
-    [party.AccountNumberLabel, shownAndSpoken(party.AccountNumber, whitespaceSeparator(party.AccountNumber))],
+  if (!party || !joined('', party.name, party.sortCode, party.accountNumber)) return null
+  return html`${party.subHead && html`<h2 class="ccl-details-heading">${party.subHead}</h2>`}${details([
+    [party.nameLabel, html`<span class="ccl-uppercase">${party.name}</span>`],
+    [party.sortCodeLabel, shownAndSpoken(party.sortCode, whitespaceSeparator(party.sortCode))],
+    [party.accountNumberLabel, shownAndSpoken(party.accountNumber, whitespaceSeparator(party.accountNumber))],
   ])}`
 }
 
-function limits({ DeborRef, PeriodicLimits, MaximumIndividualAmount: most, ExpiryDate }: RepeatedPayments): Markup {
+function limits({ debtorRef, periodicLimits, maximumIndividualAmount: most, expiryDate }: RepeatedPayments): Markup {
   return details([
-    ...(DeborRef ? [[DeborRef.DeborRefLabel, DeborRef.Ref] as const] : []),
-    ...(PeriodicLimits ?? []).map(({ Desc, Amount }) => [Desc, amount(Amount)] as const),
-    ...(most ? [[most.Desc, amount(most.MaxAmount)] as const] : []),
-    ...(ExpiryDate ? [[ExpiryDate.ExpiryDateLabel, ExpiryDate.Date] as const] : []),
+    ...(debtorRef ? [[debtorRef.debtorRefLabel, debtorRef.ref] as const] : []),
+    ...(periodicLimits ?? []).map((limit) => [limit.desc, amount(limit.amount)] as const),
+    ...(most ? [[most.desc, amount(most.maxAmount)] as const] : []),
+    ...(expiryDate ? [[expiryDate.expiryDateLabel, expiryDate.date] as const] : []),
   ])
 }
 

@@ -45,10 +45,10 @@ test('whatever the service sends stays text, in every row there is', () => {
   const evil = '"><img src=x onerror=alert(1)>'
   const fields = `AccountDescription AccountNumber CustomDescription MaskedPAN cardStatusText accountDescription
     accountNumber displayExpiryDate Name Number Description SortCode ReferenceNumber label labelScreenReaderText value
-    extraScreenReaderText screenReaderText title info Label Value ScreenReaderText payeeName thirdPartyName
+    extraScreenReaderText screenReaderText title info payeeName thirdPartyName
     fourthPartyName paymentDateDescription paymentDate amountLabel customerName sourceSortCode sourceAccountNo
-    availableLabel notAvailableLabel amountExceedsMsg payeeSortCode payeeAccountNo SubHead NameLabel SortCodeLabel
-    AccountNumberLabel DeborRefLabel Ref Desc ExpiryDateLabel Date Message string`
+    availableLabel notAvailableLabel amountExceedsMsg payeeSortCode payeeAccountNo subHead nameLabel sortCodeLabel
+    accountNumberLabel name sortCode debtorRefLabel ref desc expiryDateLabel date Message string`
   const texts = Object.fromEntries(fields.split(/\s+/).map((field) => [field, evil]))
   const record = {
     ...account,
@@ -58,14 +58,16 @@ test('whatever the service sends stays text, in every row there is', () => {
     availableBalance: 1,
     transactionAmount: 1,
   }
-  const nested = { DeborRef: texts, MaximumIndividualAmount: texts, ExpiryDate: null, PeriodicLimits: [texts] }
+  const nested = { debtorRef: texts, maximumIndividualAmount: texts, periodicLimits: [texts] }
   const everything = {
     ...record,
     ...nested,
+    ExpiryDate: null,
+    expiryDate: null,
     account: record,
-    PayerDetails: texts,
-    PayeeDetails: texts,
-    IsPreselected: 1,
+    payerDetails: texts,
+    payeeDetails: texts,
+    isPreselected: 1,
   }
 
   const templates = Object.entries({ ...accounts, ...cards, ...consent, ...payments })
@@ -162,16 +164,16 @@ test('what isn’t known leaves nothing behind: no name without a value, and no 
   const payee = { Name: 'Ada', SortCode: '070116', AccountNumber: null as never }
   expect(shown(payments.MandateDetailRow(payee))).toEqual(['Ada', '070116'])
   const party = {
-    NameLabel: 'Name',
-    Name: 'Ada',
-    SortCodeLabel: 'Sort code',
-    SortCode: '',
-    AccountNumberLabel: 'Number',
+    nameLabel: 'Name',
+    name: 'Ada',
+    sortCodeLabel: 'Sort code',
+    sortCode: '',
+    accountNumberLabel: 'Number',
   }
-  const limits = { PeriodicLimits: null, MaximumIndividualAmount: null, ExpiryDate: null }
-  const PayeeDetails = { ...party, AccountNumber: null as never }
-  const DeborRef = { DeborRefLabel: 'Reference', Ref: '' }
-  expect(shown(consent.ScamFinalWarningVrpInfo({ ...limits, DeborRef, PayeeDetails }))).toEqual(['Name', 'ADA'])
+  const limits = { periodicLimits: null, maximumIndividualAmount: null, expiryDate: null }
+  const payeeDetails = { ...party, accountNumber: null as never }
+  const debtorRef = { debtorRefLabel: 'Reference', ref: '' }
+  expect(shown(consent.ScamFinalWarningVrpInfo({ ...limits, debtorRef, payeeDetails }))).toEqual(['Name', 'ADA'])
 })
 
 test.each([
