@@ -297,7 +297,7 @@ function authenticationStatus(): string {
 
 function cardReaderEligibility(): string | null {
   const options = session.get('LoginOrEnrolmentSignedData')
-  return options && (loginMethods(options).Rca ? 'RCAEnabled' : 'NotRCAEnabled')
+  return options && (loginMethods(options).rca ? 'RCAEnabled' : 'NotRCAEnabled')
 }
 
 /** These two keys are spelt unlike the others. */

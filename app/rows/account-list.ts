@@ -8,14 +8,14 @@ import { html, type Markup } from '#screen/markup'
 interface Account {
   AccountNotServiceable: boolean
   /** Of an account with a savings goal. */
-  ProgressBarValues?: GoalProgress | null
+  progressBarValues?: GoalProgress | null
   /** The campaign link of an account. */
   Prompt?: { LinkText: string; LinkStyle: string | null } | null
 }
 
 /** Below the row of an account that a member saves on. */
-export function SavingsGoalProgressBar({ AccountNotServiceable, ProgressBarValues }: Account): Markup | null {
-  return AccountNotServiceable || !ProgressBarValues ? null : ProgressBar({ ...ProgressBarValues, brief: true })
+export function SavingsGoalProgressBar({ AccountNotServiceable, progressBarValues }: Account): Markup | null {
+  return AccountNotServiceable || !progressBarValues ? null : ProgressBar({ ...progressBarValues, brief: true })
 }
 
 /** How far a goal is, in two figures. */

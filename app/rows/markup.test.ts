@@ -60,7 +60,7 @@ test.each<[string, Markup, string, RegExp | null]>([
 
 test('an account that can’t be used has neither a goal nor a prompt', () => {
   const account = {
-    ProgressBarValues: { balance: 5, todaysTarget: 10, target: 100 },
+    progressBarValues: { balance: 5, todaysTarget: 10, target: 100 },
     Prompt: { LinkText: 'Save <b>more</b>', LinkStyle: 'White' },
   }
   const [open, closed] = [false, true].map((AccountNotServiceable) => ({ ...account, AccountNotServiceable }))

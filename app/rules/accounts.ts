@@ -109,10 +109,10 @@ export function transactionTotals(transactions: readonly { Amount: number }[]) {
   const total = (amounts: number[]) => amounts.reduce((sum, amount) => sum + amount, 0)
   const amounts = transactions.map((transaction) => transaction.Amount)
   return {
-    Count: amounts.length,
-    SubTotal: total(amounts),
-    TotalPaidIn: total(amounts.filter((amount) => amount > 0)),
-    TotalPaidOut: total(amounts.filter((amount) => amount <= 0)),
-    ShowSubTotal: amounts.length > 1,
+    count: amounts.length,
+    subTotal: total(amounts),
+    totalPaidIn: total(amounts.filter((amount) => amount > 0)),
+    totalPaidOut: total(amounts.filter((amount) => amount <= 0)),
+    showSubTotal: amounts.length > 1,
   }
 }

@@ -43,9 +43,9 @@ test('a way to enrol needs each of its factors, and something to ask for', () =>
     SmsOtpFactorDetails: no,
     SelfieFactorDetails: yes,
   }
-  expect(enrolmentMethods(options)).toEqual({ Rca: true, Passnumber: false, PassnumberSelfie: true })
+  expect(enrolmentMethods(options)).toEqual({ rca: true, passnumber: false, passnumberSelfie: true })
   const less = { ...options, RcaFactorDetails: { ...yes, Cards: [] }, PassnumberFactorDetails: null }
-  expect(enrolmentMethods(less)).toEqual({ Rca: false, Passnumber: false, PassnumberSelfie: false })
+  expect(enrolmentMethods(less)).toEqual({ rca: false, passnumber: false, passnumberSelfie: false })
 })
 
 test('a way to log in needs a card or positions to ask for', () => {
@@ -56,11 +56,11 @@ test('a way to log in needs a card or positions to ask for', () => {
     RcaFactorDetails: reader,
     PassnumberFactorDetails: digits,
   }
-  expect(loginMethods(options)).toEqual({ Rca: true, Passnumber: true, Biometrics: false })
+  expect(loginMethods(options)).toEqual({ rca: true, passnumber: true, biometrics: false })
   const less = {
     ...options,
     RcaFactorDetails: { ...yes, Cards: [] },
     PassnumberFactorDetails: { ...yes, Positions: null },
   }
-  expect(loginMethods(less)).toEqual({ Rca: false, Passnumber: false, Biometrics: false })
+  expect(loginMethods(less)).toEqual({ rca: false, passnumber: false, biometrics: false })
 })

@@ -46,15 +46,15 @@ interface EnrolmentOptions {
 
 /** How a member can enrol this phone. (BABR2272) */
 export function enrolmentMethods(options: EnrolmentOptions): {
-  Rca: boolean
-  Passnumber: boolean
-  PassnumberSelfie: boolean
+  rca: boolean
+  passnumber: boolean
+  passnumberSelfie: boolean
 } {
   const { PassnumberFactorDetails: digits, SmsOtpFactorDetails: code, SelfieFactorDetails: selfie } = options
   return {
-    Rca: byReader(options.RcaMethodAvailable, options.RcaFactorDetails),
-    Passnumber: byDigits(options.PassnumberSmsOtpMethodAvailable, digits) && Boolean(code?.Available),
-    PassnumberSelfie: byDigits(options.PassnumberSelfieMethodAvailable, digits) && Boolean(selfie?.Available),
+    rca: byReader(options.RcaMethodAvailable, options.RcaFactorDetails),
+    passnumber: byDigits(options.PassnumberSmsOtpMethodAvailable, digits) && Boolean(code?.Available),
+    passnumberSelfie: byDigits(options.PassnumberSelfieMethodAvailable, digits) && Boolean(selfie?.Available),
   }
 }
 
@@ -67,10 +67,10 @@ interface LoginOptions {
 }
 
 /** How a member can log in. (BABR2287) */
-export function loginMethods(options: LoginOptions): { Rca: boolean; Passnumber: boolean; Biometrics: boolean } {
+export function loginMethods(options: LoginOptions): { rca: boolean; passnumber: boolean; biometrics: boolean } {
   return {
-    Rca: byReader(options.RcaMethodAvailable, options.RcaFactorDetails),
-    Passnumber: byDigits(options.PassnumberMethodAvailable, options.PassnumberFactorDetails),
-    Biometrics: options.BiometricsMethodAvailable,
+    rca: byReader(options.RcaMethodAvailable, options.RcaFactorDetails),
+    passnumber: byDigits(options.PassnumberMethodAvailable, options.PassnumberFactorDetails),
+    biometrics: options.BiometricsMethodAvailable,
   }
 }

@@ -67,13 +67,13 @@ test('halves are rounded upwards', () => {
 
 test('what a loan costs', () => {
   expect(loanCosts('6.9', 10000, 36)).toEqual({
-    InterestRate: '6.9',
-    Amount: 10000,
-    Duration: 36,
-    MonthlyRepayment: '307.36',
-    TotalRepayable: '11064.96',
+    interestRate: '6.9',
+    amount: 10000,
+    duration: 36,
+    monthlyRepayment: '307.36',
+    totalRepayable: '11064.96',
   })
-  expect(loanCosts(0, 1200, 12).MonthlyRepayment).toBe('100.00')
+  expect(loanCosts(0, 1200, 12).monthlyRepayment).toBe('100.00')
 })
 
 test('the rate of the tier that an amount reaches', () => {

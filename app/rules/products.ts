@@ -79,9 +79,9 @@ export function loanCosts<Rate extends number | string>(rate: Rate, amount: numb
   const payment = round(amount / annuity, 5)
   const flatYearlyPercent = round(((payment * months - amount) / months / amount) * 12 * 100, 4)
   const total = round(amount + ((amount * months) / 12) * (flatYearlyPercent / 100), 2)
-  const MonthlyRepayment = round(total / months, 2).toFixed(2)
-  const TotalRepayable = round(Number(MonthlyRepayment) * months, 2).toFixed(2)
-  return { InterestRate: rate, Amount: amount, Duration: months, MonthlyRepayment, TotalRepayable }
+  const monthlyRepayment = round(total / months, 2).toFixed(2)
+  const totalRepayable = round(Number(monthlyRepayment) * months, 2).toFixed(2)
+  return { interestRate: rate, amount, duration: months, monthlyRepayment, totalRepayable }
 }
 
 /** The rate of the highest tier that an amount reaches, or null below them all. (BABR2293) */

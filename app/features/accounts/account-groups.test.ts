@@ -20,11 +20,11 @@ const ghost = (PromptID: string, PromptProductFamily: string, AccountGroupSortOr
 /** Each group by its name with its prompts and their positions, such as "Loan: b2 c3". */
 function overview(groups: AccountGroupModel[], ghosts: object[], links: object[] = []): string[] {
   const prompts = { GhostPromptList: ghosts, HyperLinkPromptList: links } as Plain<PromptModel>
-  return overviewOf(groups, null, prompts).groups.map(({ AccountGroupType, Accounts, Ghost }) => {
-    const inRows = (Accounts ?? []).flatMap(({ Prompt, PromptIndex }) =>
-      Prompt ? `${Prompt.PromptID}${PromptIndex}` : [],
+  return overviewOf(groups, null, prompts).groups.map(({ AccountGroupType, Accounts, ghosts }) => {
+    const inRows = (Accounts ?? []).flatMap(({ Prompt, promptIndex }) =>
+      Prompt ? `${Prompt.PromptID}${promptIndex}` : [],
     )
-    const below = Ghost.map(({ PromptID, PromptIndex }) => `${PromptID}${PromptIndex}`)
+    const below = ghosts.map(({ PromptID, promptIndex }) => `${PromptID}${promptIndex}`)
     return `${AccountGroupType}: ${[...inRows, ...below].join(' ')}`.trim()
   })
 }

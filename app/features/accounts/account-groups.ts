@@ -8,7 +8,7 @@ import { type AccountListItem, SavingsGoals } from '../shared/savings-goals'
 
 /** Where a prompt stands among all that are shown with the accounts, from 0. */
 interface Placed {
-  PromptIndex: number
+  promptIndex: number
 }
 
 export type GhostPrompt = Plain<GhostPromptModel> & Placed
@@ -23,7 +23,7 @@ export interface OverviewGroup {
   Total: number | null
   /** Some accounts can't be used now. What the others come to would mislead. */
   isRestricted: boolean
-  Ghost: GhostPrompt[]
+  ghosts: GhostPrompt[]
 }
 
 type Ghost = Plain<GhostPromptModel>
@@ -36,15 +36,15 @@ export function overviewOf(
 ) {
   let unplaced: readonly Ghost[] = prompts?.GhostPromptList ?? []
   const withAccounts = groups.map(({ AccountGroupType, AccountGroupSortOrder, Accounts, Total }) => {
-    const Ghost = unplaced.filter((ghost) => ghost.AccountGroupSortOrder === AccountGroupSortOrder)
-    unplaced = unplaced.filter((ghost) => !Ghost.includes(ghost))
+    const ghosts = unplaced.filter((ghost) => ghost.AccountGroupSortOrder === AccountGroupSortOrder)
+    unplaced = unplaced.filter((ghost) => !ghosts.includes(ghost))
     return {
       AccountGroupType,
       AccountGroupSortOrder,
       Accounts: SavingsGoals.itemsFor(Accounts, goals, prompts),
       Total,
       isRestricted: isAnyRestricted(Accounts),
-      Ghost,
+      ghosts,
     }
   })
   const sorted = [...withAccounts, ...groupsOfPrompts(unplaced)].sort(
@@ -52,11 +52,11 @@ export function overviewOf(
   )
 
   const promptsAll: (Ghost | Plain<HyperLinkPromptModel>)[] = []
-  const place = (prompt: (typeof promptsAll)[number]): Placed => ({ PromptIndex: promptsAll.push(prompt) - 1 })
+  const place = (prompt: (typeof promptsAll)[number]): Placed => ({ promptIndex: promptsAll.push(prompt) - 1 })
   const placed: OverviewGroup[] = sorted.map((group) => ({
     ...group,
     Accounts: group.Accounts?.map((account) => ({ ...account, ...(account.Prompt && place(account.Prompt)) })) ?? null,
-    Ghost: group.Ghost.map((ghost) => ({ ...ghost, ...place(ghost) })),
+    ghosts: group.ghosts.map((ghost) => ({ ...ghost, ...place(ghost) })),
   }))
   return { groups: placed, promptsAll }
 }
@@ -65,13 +65,13 @@ export function overviewOf(
 function groupsOfPrompts(prompts: readonly Ghost[]) {
   const [first, second] = prompts
   const isPair = prompts.length === 2 && first!.PromptProductFamily === second!.PromptProductFamily
-  return (isPair ? [prompts] : prompts.map((prompt) => [prompt])).map((Ghost) => ({
-    AccountGroupType: Ghost[0]!.PromptProductFamily,
-    AccountGroupSortOrder: Ghost[0]!.AccountGroupSortOrder,
+  return (isPair ? [prompts] : prompts.map((prompt) => [prompt])).map((ghosts) => ({
+    AccountGroupType: ghosts[0]!.PromptProductFamily,
+    AccountGroupSortOrder: ghosts[0]!.AccountGroupSortOrder,
     Accounts: null,
     Total: null,
     isRestricted: false,
-    Ghost,
+    ghosts,
   }))
 }
 

@@ -230,7 +230,7 @@ function followLink(prompt: Plain<HyperLinkPromptModel>, position: number, accou
 
 /** A prompt leads to one place, its second button to another. */
 function followPrompt(prompt: HeroPrompt | GhostPrompt, type: PromptType, destination: PromptAction): void {
-  Reports.setTappedPrompt(prompt, 'PromptIndex' in prompt ? prompt.PromptIndex : null, type)
+  Reports.setTappedPrompt(prompt, 'promptIndex' in prompt ? prompt.promptIndex : null, type)
   PromptActions.follow(destination)
 }
 

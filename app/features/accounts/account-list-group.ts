@@ -22,7 +22,7 @@ export class AccountListGroupViewModel extends model({
   Accounts: list<OverviewAccount>(),
   Total: number(),
   isRestricted: flag(false),
-  Ghost: list<GhostPrompt>([]),
+  ghosts: list<GhostPrompt>([]),
   /** What is known of balances is from before a change, and the new ones are on their way. */
   isAwaited: flag(false),
 })
@@ -58,9 +58,9 @@ export function renewGoals(shown: GroupModel, goals: readonly SavingsGoalModel[]
 }
 
 export function clearPromptAway(shown: GroupModel, prompt: object): void {
-  const { Accounts, Ghost } = shown.values
+  const { Accounts, ghosts } = shown.values
   shown.applyData({
-    Ghost: Ghost.filter((ghost) => ghost !== prompt),
+    ghosts: ghosts.filter((ghost) => ghost !== prompt),
     Accounts: Accounts?.map((account) => (account.Prompt === prompt ? { ...account, Prompt: null } : account)) ?? null,
   })
 }
@@ -111,6 +111,6 @@ export const AccountListGroup = screen({
         }),
       ],
     }),
-    GhostAccounts.create({ binder: { data: '{Ghost}' } }),
+    GhostAccounts.create({ binder: { data: '{ghosts}' } }),
   ],
 })

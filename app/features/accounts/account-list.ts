@@ -110,8 +110,8 @@ class AccountListViewController extends ViewController<AccountListViewModel, Acc
 
   // Prompts
 
-  followLink(_list: unknown, { Prompt, PromptIndex, AccountIndex }: OverviewAccount): void {
-    this.fire('followLink', Prompt!, PromptIndex!, AccountIndex)
+  followLink(_list: unknown, { Prompt, promptIndex, AccountIndex }: OverviewAccount): void {
+    this.fire('followLink', Prompt!, promptIndex!, AccountIndex)
   }
 
   acceptPrompt(component: PromptComponent): void {

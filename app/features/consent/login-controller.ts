@@ -57,16 +57,16 @@ export class LoginController extends ConsentStartupController {
 
   showLogIn(): void {
     const factors = loginMethods(loginData())
-    if (factors.Passnumber && !this.nowPassnumberLocked) {
+    if (factors.passnumber && !this.nowPassnumberLocked) {
       const { Positions } = loginData().PassnumberFactorDetails!
       this.offerBiometrics(this.showWithKind(Passnumber, askForDigits(Positions)), 'passnumber')
-    } else if (factors.Rca) {
+    } else if (factors.rca) {
       this.offerBiometrics(this.showWithKind(PassnumberLocked, offeredCards()), 'cardReader')
     } else this.showErrorPage()
   }
 
   showForgottenPassnumber(): void {
-    if (loginMethods(loginData()).Rca) this.showWithKind(ForgottenPassnumberRcaEnabled, offeredCards())
+    if (loginMethods(loginData()).rca) this.showWithKind(ForgottenPassnumberRcaEnabled, offeredCards())
     else showMessage('CM125')
   }
 
@@ -76,7 +76,7 @@ export class LoginController extends ConsentStartupController {
   }
 
   private offerBiometrics(view: View, otherWay: 'passnumber' | 'cardReader'): void {
-    if (loginMethods(loginData()).Biometrics) this.ends(this.proof.offerBiometrics(view, otherWay))
+    if (loginMethods(loginData()).biometrics) this.ends(this.proof.offerBiometrics(view, otherWay))
   }
 
   override onFailure(error: unknown): void | Promise<void> {

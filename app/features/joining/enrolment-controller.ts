@@ -58,7 +58,7 @@ export class EnrolmentController extends BaseStartupController {
   override readonly childControllers = ['Communication.TourController']
 
   override routes() {
-    const rcaEnabled = (options: Options) => ({ rcaEnabled: enrolmentMethods(options).Rca })
+    const rcaEnabled = (options: Options) => ({ rcaEnabled: enrolmentMethods(options).rca })
     return {
       startenrolment: this.startEnrolment,
       startEnrolmentForRegistration: this.startEnrolmentForRegistration,
@@ -151,8 +151,8 @@ export class EnrolmentController extends BaseStartupController {
     try {
       await fillWith(this.show(SetupDeviceForEnrolment), optionsOf(member), (options) => {
         session.set('enrolmentOptions', options)
-        const { Rca, Passnumber } = enrolmentMethods(options)
-        return { isOnlyRCAEnabled: Rca && !Passnumber }
+        const { rca, passnumber } = enrolmentMethods(options)
+        return { isOnlyRCAEnabled: rca && !passnumber }
       })
       if (!leadsOn(session.get('enrolmentOptions')!)) this.showErrorPage('enrolment-no-options')
     } catch (error) {
@@ -162,22 +162,22 @@ export class EnrolmentController extends BaseStartupController {
 
   async setUpPhone(): Promise<void> {
     const options = session.get('enrolmentOptions')!
-    const { Rca, Passnumber } = enrolmentMethods(options)
+    const methods = enrolmentMethods(options)
     const { passnumber = '' } = session.get('registrationDetails') ?? {}
-    if (Passnumber && passnumber) {
+    if (methods.passnumber && passnumber) {
       await this.sendCode(options.PassnumberFactorDetails!.Positions.map((position) => passnumber[position - FIRST]!))
-    } else opens(Rca ? 'enrolment/authenticateRca' : 'enrolment/noMobileNumber', 'controller')()
+    } else opens(methods.rca ? 'enrolment/authenticateRca' : 'enrolment/noMobileNumber', 'controller')()
   }
 
   private showChoice(options: Options): void {
-    const { Passnumber, Rca } = enrolmentMethods(options)
+    const { passnumber, rca } = enrolmentMethods(options)
     this.show(
       SelectAuthFactor,
-      { passnumberAvailable: Passnumber, rcaEnabled: Rca, passnumberBlocked: isBlocked(options) },
+      { passnumberAvailable: passnumber, rcaEnabled: rca, passnumberBlocked: isBlocked(options) },
       {
         report: {
           'tpx.qmx_enrolment.method_0': 'rca',
-          ...(Passnumber && { 'tpx.qmx_enrolment.method_1': 'passnumber' }),
+          ...(passnumber && { 'tpx.qmx_enrolment.method_1': 'passnumber' }),
         },
       },
     )
@@ -312,24 +312,24 @@ function isBlocked({ PassnumberFactorDetails: factor }: Options): boolean {
 
 function canUseSelfie(options: Options): boolean {
   const mayDoWithout = !options.PassnumberSelfieMethodAvailable && options.SelfieFactorDetails?.Available
-  return enrolmentMethods(options).PassnumberSelfie || Boolean(mayDoWithout)
+  return enrolmentMethods(options).passnumberSelfie || Boolean(mayDoWithout)
 }
 
 /** Who has no mobile number can still be told how to give one. */
 function leadsOn(options: Options): boolean {
-  const { Rca, Passnumber } = enrolmentMethods(options)
-  return Rca || Passnumber || !options.SmsOtpFactorDetails?.Available
+  const { rca, passnumber } = enrolmentMethods(options)
+  return rca || passnumber || !options.SmsOtpFactorDetails?.Available
 }
 
 /** Null where nothing of what the member has can prove them. */
 function firstStep(options: Options): string | null {
-  const { Rca, Passnumber } = enrolmentMethods(options)
+  const { rca, passnumber } = enrolmentMethods(options)
   const canGetCode = options.SmsOtpFactorDetails?.Available
-  if (Rca)
-    return Passnumber || isBlocked(options) || !canGetCode ? 'enrolment/selectAuthFactor' : 'enrolment/authenticateRca'
+  if (rca)
+    return passnumber || isBlocked(options) || !canGetCode ? 'enrolment/selectAuthFactor' : 'enrolment/authenticateRca'
   if (!canGetCode) return 'enrolment/noMobileNumber'
   if (isBlocked(options)) return 'enrolment/passnumberBlocked'
-  return Passnumber ? 'enrolment/authenticatePassnumber' : null
+  return passnumber ? 'enrolment/authenticatePassnumber' : null
 }
 
 /** The service may have something to say before a member tries. */

@@ -129,11 +129,11 @@ export class LoginController extends BaseStartupController {
     const { PassnumberFactorDetails: passnumber } = loginData()
     const factors = loginMethods(loginData())
     const isBlocked = !passnumber?.Available && Number(passnumber?.UnavailableReasonCode) === PassnumberBlocked
-    if (factors.Passnumber && !this.nowPassnumberLocked) {
+    if (factors.passnumber && !this.nowPassnumberLocked) {
       if (qmPlugins.nativeView.showLogIn && !showForgottenPassnumber) return this.showNativeLogin()
       this.showPassnumber(passnumber!.Positions)
-    } else if (isBlocked) return factors.Rca ? this.showPassnumberLocked() : this.offerRegistration()
-    else if (factors.Rca) this.showRcaLogin()
+    } else if (isBlocked) return factors.rca ? this.showPassnumberLocked() : this.offerRegistration()
+    else if (factors.rca) this.showRcaLogin()
     else return this.nowPassnumberLocked ? this.offerRegistration() : this.showErrorPage()
     if (showForgottenPassnumber) this.goToForgottenPassnumber()
   }
@@ -169,7 +169,7 @@ export class LoginController extends BaseStartupController {
   showForgottenPassnumber(): void | Promise<void> {
     // The login has them agree to the terms, and then leads back here.
     if (startUp.hasNewTerms) return this.showLogIn({ showForgottenPassnumber: 'true' })
-    if (loginMethods(loginData()).Rca) this.showWithNews(ForgottenPassnumberRcaEnabled, offeredCards())
+    if (loginMethods(loginData()).rca) this.showWithNews(ForgottenPassnumberRcaEnabled, offeredCards())
     else this.showUnreported(ForgottenPassnumberRcaNotEnabled)
   }
 
@@ -199,7 +199,7 @@ export class LoginController extends BaseStartupController {
   }
 
   private offerBiometrics(view: View, otherWay: 'passnumber' | 'cardReader'): void {
-    if (loginMethods(loginData()).Biometrics) this.ends(this.proof.offerBiometrics(view, otherWay))
+    if (loginMethods(loginData()).biometrics) this.ends(this.proof.offerBiometrics(view, otherWay))
   }
 
   override onFailure(error: unknown): void | Promise<void> {

@@ -44,9 +44,9 @@ class LoanCalculatorViewModel extends model({
   .computed('summaryItems', ({ loanDetails: loan }) =>
     loan
       ? [
-          ['BACT0849', `${loan.InterestRate}%`],
-          ['BACT0850', `£${loan.MonthlyRepayment}`],
-          ['BACT0851', `£${loan.TotalRepayable}`],
+          ['BACT0849', `${loan.interestRate}%`],
+          ['BACT0850', `£${loan.monthlyRepayment}`],
+          ['BACT0851', `£${loan.totalRepayable}`],
         ].map(([name, column2]) => ({ column1: content(name!), column2, isPersonalLoan: true }))
       : [],
   )
@@ -54,7 +54,7 @@ class LoanCalculatorViewModel extends model({
     'repExample',
     ({ loanDetails: loan }) =>
       loan &&
-      html`<h3>Representative Example:</h3><p><b>${loan.InterestRate}% APR</b> Representative (fixed).Based on the assumed loan amount of <b>£${loan.Amount}</b> over <b>${loan.Duration} months</b> at an interest rate of <b>${loan.InterestRate}%</b> p.a (fixed). Monthly repayment <b>£${loan.MonthlyRepayment}</b>. Total amount payable <b>£${loan.TotalRepayable}</b></p>`,
+      html`<h3>Representative Example:</h3><p><b>${loan.interestRate}% APR</b> Representative (fixed).Based on the assumed loan amount of <b>£${loan.amount}</b> over <b>${loan.duration} months</b> at an interest rate of <b>${loan.interestRate}%</b> p.a (fixed). Monthly repayment <b>£${loan.monthlyRepayment}</b>. Total amount payable <b>£${loan.totalRepayable}</b></p>`,
   ) {}
 
 const STEP = { amount: 250, months: 3 }

@@ -8,7 +8,7 @@ import { date, flag, number, text, value } from '#screen/fields'
 import { html } from '#screen/markup'
 import type { AccountListItem } from '../shared/savings-goals'
 
-type Balance = AccountRow & Pick<AccountListItem, 'ProgressBarValues'>
+type Balance = AccountRow & Pick<AccountListItem, 'progressBarValues'>
 
 /** What an account holds and, where a member saves on it, how far they have come. */
 export const balance = (account: Balance) =>
@@ -27,7 +27,7 @@ class QuickBalanceListItemViewModel extends model({
   AvailableBalance: number(),
   BalanceTimestamp: date(),
   ShowAvailableBalance: flag(false),
-  ProgressBarValues: value<Balance['ProgressBarValues']>(),
+  progressBarValues: value<Balance['progressBarValues']>(),
 }).computed('balance', balance) {}
 
 /** A balance as a row of its own, for lists whose rows change while they are on view. */

@@ -42,8 +42,8 @@ test.each<[string, SavingsGoalModel[] | null, number | null, object | null]>([
 ])('a goal %s', (_, goals, AvailableBalance, progress) => {
   const account = new AccountModel({ AccountIndex: 1, AvailableBalance, IsSavingsGoalEligible: true })
   const [item] = SavingsGoals.itemsFor([account], goals)
-  if (progress) expect(item!.ProgressBarValues).toMatchObject(progress)
-  else expect(item!.ProgressBarValues).toBeNull()
+  if (progress) expect(item!.progressBarValues).toMatchObject(progress)
+  else expect(item!.progressBarValues).toBeNull()
 })
 
 test('each reached goal is announced once in a login', () => {

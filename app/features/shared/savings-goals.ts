@@ -17,7 +17,7 @@ type Goals = readonly SavingsGoalModel[] | null
 
 /** An account as the account lists show it. */
 export type AccountListItem = AccountModel['data'] & {
-  ProgressBarValues: GoalProgress | null
+  progressBarValues: GoalProgress | null
   Prompt: Plain<HyperLinkPromptModel> | null
 }
 
@@ -30,7 +30,7 @@ export const SavingsGoals = {
     SavingsGoals.withGoals(
       accounts.map((account) => ({
         ...account.data,
-        ProgressBarValues: null,
+        progressBarValues: null,
         Prompt: prompts && campaignLinkOf(account, prompts),
       })),
       goals,
@@ -39,7 +39,7 @@ export const SavingsGoals = {
   withGoals: <A extends AccountListItem>(accounts: readonly A[], goals: Goals): A[] =>
     accounts.map((account) => ({
       ...account,
-      ProgressBarValues: account.IsSavingsGoalEligible
+      progressBarValues: account.IsSavingsGoalEligible
         ? SavingsGoals.progressOf(goals, account.AccountIndex, account.AvailableBalance)
         : null,
     })),

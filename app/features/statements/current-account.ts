@@ -34,20 +34,20 @@ class CurrentAccountStatementViewModel extends PeriodViewModel.with({
   .computed('inOutBars', ({ shown, subTotalData, isReplaced, hasFailed }) => {
     if (hasFailed) return null
     if (isReplaced || !shown?.from || !shown.to) return TWO_LINES
-    const { TotalPaidIn, TotalPaidOut } = subTotalData
-    return InOutBars({ in: TotalPaidIn, out: TotalPaidOut, startDate: shown.from, endDate: shown.to })
+    const { totalPaidIn, totalPaidOut } = subTotalData
+    return InOutBars({ in: totalPaidIn, out: totalPaidOut, startDate: shown.from, endDate: shown.to })
   })
   .computed('isRoundupShown', ({ RoundupDetails, isOnItsWay, statement, expectsRoundups }) =>
     Boolean(RoundupDetails || (expectsRoundups && isOnItsWay && !statement)),
   )
-  .computed('RoundupAmount', ({ RoundupDetails }) => Math.max(0, RoundupDetails?.Amount || 0))
+  .computed('roundupAmount', ({ RoundupDetails }) => Math.max(0, RoundupDetails?.Amount || 0))
   .computed('spareChange', (m) =>
-    m.RoundupDetails ? html`<strong>${amount(m.RoundupAmount)}</strong> ${SPARE_CHANGE}` : TWO_LINES,
+    m.RoundupDetails ? html`<strong>${amount(m.roundupAmount)}</strong> ${SPARE_CHANGE}` : TWO_LINES,
   )
-  .computed('spokenSpareChange', (m) => `${accessibleAmount(m.RoundupAmount)} ${SPARE_CHANGE}`)
+  .computed('spokenSpareChange', (m) => `${accessibleAmount(m.roundupAmount)} ${SPARE_CHANGE}`)
   .computed('roundUpAction', (m) => {
     if (!m.RoundupDetails?.TapStashConfigured) return 'More Info'
-    return m.RoundupAmount > 0 ? 'Save It' : 'Tap Stash'
+    return m.roundupAmount > 0 ? 'Save It' : 'Tap Stash'
   })
   .computed('slugBarMenuItems', ({ statement }) =>
     statement

@@ -46,11 +46,11 @@ export class TransactionsViewModel extends AccountViewModel.with({
   .computed('isSearched', (m) => Boolean(m.filterString && m.transactions && !m.isReplaced))
   .computed('isFilterRejectingAll', (m) => m.isSearched && m.filteredTransactions.length === 0)
   .computed('subTotalData', (m) => transactionTotals(m.filteredTransactions))
-  .computed('isSubTotalShown', (m) => m.isSearched && m.subTotalData.ShowSubTotal)
+  .computed('isSubTotalShown', (m) => m.isSearched && m.subTotalData.showSubTotal)
   .computed(
     'subTotal',
-    ({ subTotalData: { Count, SubTotal } }) =>
-      html`<strong>${Count} transactions found</strong> <strong>Total : ${amount(SubTotal)}</strong>`,
+    ({ subTotalData: { count, subTotal } }) =>
+      html`<strong>${count} transactions found</strong> <strong>Total : ${amount(subTotal)}</strong>`,
   ) {}
 
 const isOnOrBefore = (day: Date, other: Date | null | undefined) => Boolean(other && dayDifference(day, other) >= 0)

@@ -181,13 +181,13 @@ export class SecureMessageController extends BaseStartupController {
 
   private askForPassnumber(): void {
     const { PassnumberFactorDetails: factor, IsLastAttemptAvailable, MessageType } = this.request!
-    if (!loginMethods(this.request!).Passnumber) {
+    if (!loginMethods(this.request!).passnumber) {
       const isBlocked = Number(factor?.UnavailableReasonCode) === FactorUnavailableReason.PassnumberBlocked
       return this.goOn(isBlocked ? 'secureMessage/passnumberBlocked' : 'secureMessage/techError')
     }
     const view = this.show(PassnumberSecureMessage, askForDigits(factor!.Positions))
     const offer = () => {
-      if (this.request && loginMethods(this.request).Biometrics)
+      if (this.request && loginMethods(this.request).biometrics)
         this.ends(this.proof.offerBiometrics(view, 'passnumber'))
     }
     if (IsLastAttemptAvailable) showMessage(getMessage('M517', MessageType, offer))
@@ -302,7 +302,7 @@ export class SecureMessageController extends BaseStartupController {
     const { MessageType, CancelButtonText, ShowCancelButton } = this.request!
     return {
       authType: MessageType,
-      rcaIsAvailable: loginMethods(this.request!).Rca,
+      rcaIsAvailable: loginMethods(this.request!).rca,
       callOffText: CancelButtonText,
       canCallOff: ShowCancelButton,
     }
