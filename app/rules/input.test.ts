@@ -29,9 +29,9 @@ const errorsOf = (value: string, rule: FieldRule<'entry' | 'asked'>, asked = fal
 
 test('a field says what is wrong in the content texts of the moment, in the order of its rule', () => {
   const rule: FieldRule<'entry' | 'asked'> = {
-    Mandatory: true,
-    CharacterCount: { Min: 2, Max: 20 },
-    SpecialFormat: 'MaafDeviceName',
+    mandatory: true,
+    characterCount: { min: 2, max: 20 },
+    specialFormat: 'MaafDeviceName',
   }
   Object.assign(CMS, { BAMSG0038: 'Needed', BAMSG0039: '{N} to {M}', BAMSG0565: 'Not that' })
   expect(errorsOf('', rule)).toEqual(['Needed', 'Not that'])
@@ -41,19 +41,19 @@ test('a field says what is wrong in the content texts of the moment, in the orde
 
 test('a consent session has its own texts for what is missing and for an exact length', () => {
   Object.assign(CMS, { CAMSG058: 'Needed here', CAMSG059: '{N} digits' })
-  const rule: FieldRule<'entry' | 'asked'> = { Mandatory: true, CharacterCount: { Exactly: 8 } }
+  const rule: FieldRule<'entry' | 'asked'> = { mandatory: true, characterCount: { exactly: 8 } }
   expect([errorsOf('', rule), errorsOf('7', rule)]).toEqual([['Needed here'], ['8 digits']])
 })
 
 test('a field can be mandatory on a condition', () => {
   CMS.BAMSG0038 = 'Needed'
-  for (const name of ['Mandatory', 'MandatoryIf']) {
+  for (const name of ['mandatory', 'mandatoryIf']) {
     expect([errorsOf('', { [name]: 'asked' }), errorsOf('', { [name]: 'asked' }, true)]).toEqual([[], ['Needed']])
     expect([errorsOf('', { [name]: '!asked' }), errorsOf('', { [name]: '!asked' }, true)]).toEqual([['Needed'], []])
   }
 })
 
-test.each<[NonNullable<FieldRule['DataType']>, string[], string[]]>([
+test.each<[NonNullable<FieldRule['dataType']>, string[], string[]]>([
   ['Alpha', ['', 'Ann'], ['Ann1', 'Ann B']],
   ['Numeric', ['', '012'], ['1.5', '-1']],
   ['AlphaNumeric', ['Ann1'], ['Ann 1']],
@@ -62,10 +62,10 @@ test.each<[NonNullable<FieldRule['DataType']>, string[], string[]]>([
   ['Amount', ['', '10', '10.5', '10.55', '.5', '12.', '.'], ['10.555', '1,000', '-1']],
   ['Name', ["O'Neil-Smith"], ['Ann B']],
   ['PersonName', ['Ann O’Neil & Co.'], ['Ann 2']],
-])('%s', (DataType, accepted, refused) => {
+])('%s', (dataType, accepted, refused) => {
   CMS.BAMSG0038 = 'any'
-  expect(accepted.filter((value) => errorsOf(value, { DataType }).length)).toEqual([])
-  expect(refused.filter((value) => !errorsOf(value, { DataType }).length)).toEqual([])
+  expect(accepted.filter((value) => errorsOf(value, { dataType }).length)).toEqual([])
+  expect(refused.filter((value) => !errorsOf(value, { dataType }).length)).toEqual([])
 })
 
 test.each<[keyof typeof entryPatterns, string[], string[]]>([

@@ -3,15 +3,15 @@ import type { Check } from '#framework/validations'
 
 /** What a member may type into a field. A condition names a field of the same view model, `!` in front meaning "not". */
 export interface FieldRule<Name extends string = string> {
-  Mandatory?: boolean | Name | `!${Name}`
-  MandatoryIf?: Name | `!${Name}`
-  CharacterCount?: { Exactly: number } | { Min: number; Max: number }
-  CheckSequence?: boolean
-  CheckRepeatedDigit?: boolean
+  mandatory?: boolean | Name | `!${Name}`
+  mandatoryIf?: Name | `!${Name}`
+  characterCount?: { exactly: number } | { min: number; max: number }
+  checkSequence?: boolean
+  checkRepeatedDigit?: boolean
   /** The field that this one has to repeat. */
-  ComparisonField?: Name
-  DataType?: keyof typeof dataTypes
-  SpecialFormat?: keyof typeof specialFormats
+  comparisonField?: Name
+  dataType?: keyof typeof dataTypes
+  specialFormat?: keyof typeof specialFormats
 }
 
 /** What the checks below go by. (BABR2014) */
@@ -55,38 +55,38 @@ const specialFormats = {
 /** The checks of a field, for its view model. (BABR2014) */
 export function entryChecks<Name extends string>(field: Name, rule: FieldRule<Name>): Check<Name>[] {
   const checks: Check<Name>[] = []
-  const { Mandatory, MandatoryIf, CharacterCount: count } = rule
-  for (const condition of [Mandatory, MandatoryIf]) {
+  const { mandatory, mandatoryIf, characterCount: count } = rule
+  for (const condition of [mandatory, mandatoryIf]) {
     if (!condition) continue
     const onlyIf = condition === true ? undefined : (condition as Name)
     const message = () => contentText('BAMSG0038') || contentText('CAMSG058')
     checks.push({ type: 'presenceIncNaN', field, onlyIf, message })
   }
 
-  if (count && 'Exactly' in count) {
-    const length = count.Exactly
+  if (count && 'exactly' in count) {
+    const length = count.exactly
     const message = () => (contentText('BAMSG0044') || contentText('CAMSG059')).replace('{N}', String(length))
     checks.push({ type: 'stringLength', field, min: length, max: length, message })
   } else if (count) {
-    const { Min: min, Max: max } = count
+    const { min, max } = count
     const message = () => contentText('BAMSG0039').replace('{N}', String(min)).replace('{M}', String(max))
     checks.push({ type: 'stringLength', field, min, max, message })
   }
 
-  if (rule.CheckSequence) {
+  if (rule.checkSequence) {
     const message = 'Sorry, but the passnumber can not be in numerical order.'
     checks.push({ type: 'sequenceOfPassnumberDigits', field, message })
   }
-  if (rule.CheckRepeatedDigit) {
+  if (rule.checkRepeatedDigit) {
     const message = 'Sorry, but the passnumber can not be the same number repeated.'
     checks.push({ type: 'repeatingPassnumberDigits', field, message })
   }
-  if (rule.ComparisonField) {
+  if (rule.comparisonField) {
     const message = 'Sorry, the two passnumbers need to match.'
-    checks.push({ type: 'inclusionWithField', field, comparisonField: rule.ComparisonField, message })
+    checks.push({ type: 'inclusionWithField', field, comparisonField: rule.comparisonField, message })
   }
 
-  const formats = [rule.DataType && dataTypes[rule.DataType], rule.SpecialFormat && specialFormats[rule.SpecialFormat]]
+  const formats = [rule.dataType && dataTypes[rule.dataType], rule.specialFormat && specialFormats[rule.specialFormat]]
   for (const format of formats) {
     if (!format) continue
     const [matcher, text] = format

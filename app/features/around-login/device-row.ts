@@ -30,8 +30,8 @@ class DeviceRowViewModel extends model({
   .checks([
     { type: 'presence', field: 'deviceName', message: () => contentText('BAMSG0038'), order: 1 },
     ...entryChecks('deviceName', {
-      CharacterCount: { Min: 1, Max: 20 },
-      SpecialFormat: 'MaafDeviceName',
+      characterCount: { min: 1, max: 20 },
+      specialFormat: 'MaafDeviceName',
     }),
     {
       type: 'validateDuplicate',

@@ -77,7 +77,7 @@ class BalanceTransferViewModel extends questions(
       hint: 'BACT0460',
       checks: [
         { type: 'format', matcher: /^(\d{14,16})?$/, message: () => contentText('BAMSG0482'), order: 2 },
-        { type: 'Mod10Check', message: () => contentText('BAMSG0482'), order: 3 },
+        { type: 'mod10Check', message: () => contentText('BAMSG0482'), order: 3 },
         {
           type: 'validateCardPrefix',
           prefixes: Config.App.CreditCardPrefixes,
@@ -90,7 +90,7 @@ class BalanceTransferViewModel extends questions(
       input: pounds(),
       label: 'BACT0461',
       missing: (m) => m.invalidAmountMessage,
-      checks: entryChecks('transferAmount', { DataType: 'Amount' }),
+      checks: entryChecks('transferAmount', { dataType: 'Amount' }),
     },
   },
 )

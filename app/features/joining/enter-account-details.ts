@@ -87,7 +87,7 @@ class EnterAccountDetailsViewModel extends questions(model({}), {
         message: () => contentText('BAMSG0038'),
         order: 1,
       },
-      ...entryChecks('SortCode', { CharacterCount: { Exactly: 6 }, DataType: 'Numeric' }),
+      ...entryChecks('SortCode', { characterCount: { exactly: 6 }, dataType: 'Numeric' }),
     ],
   },
   AccountNumber: {

@@ -13,7 +13,7 @@ class EnterCustomerNumberViewModel extends questions(IdentityViewModel, {
   customerNumber: {
     input: words({ inputType: 'tel', inputMode: 'numeric', maxLength: 10 }),
     label: 'Customer number',
-    checks: entryChecks('customerNumber', { CharacterCount: { Min: 0, Max: 10 }, DataType: 'Numeric' }),
+    checks: entryChecks('customerNumber', { characterCount: { min: 0, max: 10 }, dataType: 'Numeric' }),
   },
   ...homeQuestions(),
 }) {}

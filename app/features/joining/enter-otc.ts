@@ -14,7 +14,7 @@ class EnterOTCViewModel extends OneTimeCodeViewModel.with({
   otcResendsRemaining: number(),
 })
   .computed('canResend', (m) => m.otcResendsRemaining !== 0)
-  .checks(entryChecks('oneTimeCode', { Mandatory: true, CharacterCount: { Exactly: 6 } })) {}
+  .checks(entryChecks('oneTimeCode', { mandatory: true, characterCount: { exactly: 6 } })) {}
 
 class EnterOTCViewController extends ViewController<EnterOTCViewModel, { enterCode: [] }> {
   enterCode(): void {

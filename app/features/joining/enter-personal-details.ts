@@ -10,12 +10,12 @@ class EnterPersonalDetailsViewModel extends questions(IdentityViewModel, {
     input: words({ maxLength: 15, autocomplete: 'given-name' }),
     label: 'First name',
     hint: 'Give your full name – for example ‘Daniel’ not ‘Dan’',
-    checks: entryChecks('firstName', { DataType: 'PersonName' }),
+    checks: entryChecks('firstName', { dataType: 'PersonName' }),
   },
   surname: {
     input: words({ maxLength: 30, autocomplete: 'family-name' }),
     label: 'Last name',
-    checks: entryChecks('surname', { DataType: 'PersonName' }),
+    checks: entryChecks('surname', { dataType: 'PersonName' }),
   },
   ...homeQuestions({
     minDate: new Date(1900, 0, 1),
@@ -26,7 +26,7 @@ class EnterPersonalDetailsViewModel extends questions(IdentityViewModel, {
     label: 'Email address',
     hint: 'Make sure this email matches the one we have for you, as we may need to send you a one-time verification code.',
     optional: null,
-    checks: entryChecks('emailAddress', { SpecialFormat: 'Email' }),
+    checks: entryChecks('emailAddress', { specialFormat: 'Email' }),
   },
 }) {}
 

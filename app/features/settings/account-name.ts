@@ -27,8 +27,8 @@ class AccountDescriptionRowViewModel extends model({
   .computed('editScreenReaderText', (m) => `, ${accessibleAccountNumber(m.accountNumber)}`)
   .checks(
     entryChecks('customDescription', {
-      CharacterCount: { Min: 0, Max: LONGEST },
-      SpecialFormat: 'AccountCustomDescription',
+      characterCount: { min: 0, max: LONGEST },
+      specialFormat: 'AccountCustomDescription',
     }),
   ) {}
 

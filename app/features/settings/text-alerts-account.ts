@@ -39,7 +39,7 @@ const MONTHLY = 1
 
 const amountChecks = (field: Amount, onlyIf: Alert): Check<Amount | Alert>[] =>
   [
-    ...entryChecks(field as Amount | Alert, { MandatoryIf: onlyIf, CharacterCount: { Min: 0, Max: 9 } }),
+    ...entryChecks(field as Amount | Alert, { mandatoryIf: onlyIf, characterCount: { min: 0, max: 9 } }),
     { type: 'presence', field, onlyIf, message: () => contentText('BAMSG0384') } as const,
     { type: 'format', field, matcher: /^(-?\d)?\d*$/, message: () => contentText('BAMSG0276') } as const,
   ].map((check, place) => ({ ...check, order: place + 1 }))

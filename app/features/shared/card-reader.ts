@@ -42,8 +42,8 @@ export class CardReaderViewModel extends model({
   )
   .computed('accessibilityPasscodeText', (m) => `Enter your passcode ${accessiblePhoneNumber(m.passcode)}`)
   .checks([
-    ...entryChecks('selectedCardIndex', { Mandatory: true }),
-    ...entryChecks('passcode', { Mandatory: true }),
+    ...entryChecks('selectedCardIndex', { mandatory: true }),
+    ...entryChecks('passcode', { mandatory: true }),
   ]) {}
 
 const key = (name: 'rca_keyhole' | 'rca_ok') => getIconWithClass(name, 'rca-button-icon')

@@ -45,14 +45,14 @@ export class ChoosePassnumberViewModel extends model({
   .computed('isChoosing', (m) => !m.accessibilityMode && !m.newPassnumber)
   .computed('isRepeating', (m) => !m.accessibilityMode && Boolean(m.newPassnumber))
   .checks([
-    ...entryChecks('newPassnumber', { Mandatory: true, CharacterCount: { Exactly: 6 } }),
+    ...entryChecks('newPassnumber', { mandatory: true, characterCount: { exactly: 6 } }),
     ...rules.map(({ code, ...rule }, place) => ({
       ...rule,
       field: 'newPassnumber' as const,
       message: textOf(code),
       order: place + 1,
     })),
-    ...entryChecks('confirmPassnumber', { Mandatory: true, CharacterCount: { Exactly: 6 } }),
+    ...entryChecks('confirmPassnumber', { mandatory: true, characterCount: { exactly: 6 } }),
     {
       type: 'inclusionWithField',
       field: 'confirmPassnumber',

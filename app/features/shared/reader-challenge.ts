@@ -63,7 +63,7 @@ export class ReaderChallengeViewModel extends CardReaderViewModel.with({
       ? 'To ensure your security, you will need your Quillmarsh card and card reader to provide an additional level of verification.'
       : contentText('BACT0135'),
   )
-  .checks(entryChecks('passcode', { CharacterCount: { Exactly: 8 }, DataType: 'Numeric' })) {}
+  .checks(entryChecks('passcode', { characterCount: { exactly: 8 }, dataType: 'Numeric' })) {}
 
 export type ReaderChallengeValues = ReaderChallengeViewModel['$values']
 

@@ -71,7 +71,7 @@ const cases: Case[] = [
   ['validateDuplicate', { key: 'index', array: 'empty' }, ['Phone'], []],
   ['nested', {}, [null, [], [element()]], ['text', [element(), element('wrong')]]],
 
-  ['Mod10Check', {}, ['', '4539 1488 0343 6467', '18'], ['4539 1488 0343 6468', 'card']],
+  ['mod10Check', {}, ['', '4539 1488 0343 6467', '18'], ['4539 1488 0343 6468', 'card']],
   ['validateCardPrefix', { prefixes: ['453914', '12'] }, ['', '4539150', '123456'], ['4539148803', '12']],
   ['validateMobileNumber', {}, ['07123456789'], ['+447123456789', '0712345678', '', null]],
 

@@ -62,7 +62,7 @@ interface Declarations<Name extends string> {
   validateDateRange: DateRange<Name>
   validateDuplicate: { key: Name; array: Name }
   nested: unknown
-  Mod10Check: unknown
+  mod10Check: unknown
   validateCardPrefix: { prefixes: readonly string[] }
   validateMobileNumber: unknown
   sequenceOfPassnumberDigits: unknown
@@ -165,7 +165,7 @@ export const validations: { readonly [Type in CheckType]: Validation<Declaration
     },
   },
 
-  Mod10Check: { check: (_, value) => !value || hasCheckDigit(String(value).replace(/\D/g, '')) },
+  mod10Check: { check: (_, value) => !value || hasCheckDigit(String(value).replace(/\D/g, '')) },
   validateCardPrefix: { check: ({ prefixes }, value) => !value || !prefixes.includes(String(value).slice(0, 6)) },
   validateMobileNumber: {
     check: (_, value) => /^\d+$/.test(asText(value)) && BusinessRules.isMobileNumber(asText(value)),

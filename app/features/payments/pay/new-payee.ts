@@ -87,14 +87,14 @@ class AddPayeeViewModel extends questions(model({ CoPEnabled: flag(false) }), {
       SortCode.create({ title: '', errorRef: { field: 'sortCode' }, binder: { value: '{sortCode}' } }),
     ),
     label: 'Sort code',
-    checks: entryChecks('sortCode', { CharacterCount: { Exactly: 6 }, DataType: 'Numeric' }),
+    checks: entryChecks('sortCode', { characterCount: { exactly: 6 }, dataType: 'Numeric' }),
   },
   accountNumber: {
     input: own<string>(() =>
       NumberField.create({ maxLength: 20, errorRef: { field: 'accountNumber' }, binder: { value: '{accountNumber}' } }),
     ),
     label: 'Account number',
-    checks: entryChecks('accountNumber', { CharacterCount: { Exactly: 8 }, DataType: 'Numeric' }),
+    checks: entryChecks('accountNumber', { characterCount: { exactly: 8 }, dataType: 'Numeric' }),
   },
   reference: {
     input: words({ maxLength: 18, binder: { cls: '{referenceCls}' } }),

@@ -113,7 +113,7 @@ class PaymentFormViewModel extends questions(
       // Of all that can be wrong with an amount, the member reads one thing.
       optional: null,
       checks: [
-        ...entryChecks('amount', { Mandatory: true, DataType: 'Amount' }),
+        ...entryChecks('amount', { mandatory: true, dataType: 'Amount' }),
         {
           type: 'greaterOrEquals',
           minValueField: 'least',

@@ -108,7 +108,7 @@ class TapStashViewModel extends model({
     }),
   )
   .checks([
-    ...entryChecks('savingAmount', { Mandatory: true, DataType: 'Amount' }),
+    ...entryChecks('savingAmount', { mandatory: true, dataType: 'Amount' }),
     { type: 'greaterOrEquals', field: 'savingAmount', minValueField: 'minimumSaverAmount' },
     { type: 'lessOrEquals', field: 'savingAmount', maxValueField: 'maximumSaverAmount' },
   ]) {}

@@ -51,7 +51,7 @@ const saving = (starts: number) => ({
   }),
   starts,
   checks: [
-    ...entryChecks('amount', { DataType: 'Amount' }),
+    ...entryChecks('amount', { dataType: 'Amount' }),
     { type: 'greaterOrEquals', minValueField: 'minimumSaverAmount', message: 'M282' },
     { type: 'lessOrEquals', maxValueField: 'maximumSaverAmount', message: 'M281' },
   ] as never[],

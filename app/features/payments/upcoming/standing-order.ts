@@ -189,8 +189,8 @@ class AmendStandingOrderViewModel extends questions(
   // The member confirms the order as it finally stands.
   .until('preConfirmed', (m) => [m.canConfirm, ...Object.values(m.answers)])
   .checks([
-    ...entryChecks('firstPaymentAmount', { DataType: 'Amount' }),
-    ...entryChecks('nextPaymentAmount', { DataType: 'Amount' }),
+    ...entryChecks('firstPaymentAmount', { dataType: 'Amount' }),
+    ...entryChecks('nextPaymentAmount', { dataType: 'Amount' }),
     {
       type: 'validateDateRange',
       field: 'firstPaymentDate',
