@@ -267,6 +267,7 @@ export const ChangesSummary = screen({
       },
       items: [
         BasicMessage.create({ variant: 'orange', icon: 'info_circle', binder: { message: '{notes}' } }),
+        PrimaryButton.create({ titleText: 'Done', handler: 'leave' }),
         LinkButton.create(contactUs),
       ],
     }),

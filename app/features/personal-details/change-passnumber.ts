@@ -62,5 +62,8 @@ export const ChangePassnumberConfirmation = noticeScreen({
   iconColour: 'positive-positive',
   heading: 'Your passnumber has been successfully changed',
   text: 'Use this new passnumber to log into the Banking app and Internet Bank from now on.',
-  buttons: [{ text: (m) => m.showButton && 'Go to my accounts', event: 'showAccounts' }],
+  buttons: [
+    { text: (m) => m.showButton && 'Go to my accounts', event: 'showAccounts' },
+    { text: (m) => !m.showButton && 'Done', kind: 'primary', handler: 'backToParent' },
+  ],
 })
