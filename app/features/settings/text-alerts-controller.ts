@@ -1,4 +1,5 @@
 import { Customer } from '#api/customer/customer'
+import { Mask } from '#framework/external'
 import { Navigation } from '#framework/navigation'
 import { NotificationDetailsModel } from '#model/customer/text-alerts'
 import { Journey } from '#shell/journey'
@@ -49,7 +50,8 @@ export class TextAlertsController extends Journey {
 
   private async save(view: Screen): Promise<void> {
     const { accounts, known } = view.viewModel.values
-    if (!accounts || !known) return
+    // Nothing to save has come yet.
+    if (!accounts || !known) return Mask.hideMask()
     const Notifications = accounts.map(({ values }) => write(values))
     const [before, now] = [known.value, Notifications.map(wantedAlerts)]
     if (!known.differs(now)) return this.showSaved(() => this.leave(), savedOn(view))
