@@ -3,7 +3,7 @@ import { DeviceAuthentication } from '#api/customer/device-authentication'
 import { globalSuccessOverlay } from '#ccl/globals'
 import { MessageType } from '#framework/message'
 import type { Action } from '#framework/navigation-history'
-import { codeOf } from '#framework/requests/failure'
+import { codedFailure, codeOf } from '#framework/requests/failure'
 import { onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
@@ -100,7 +100,10 @@ export class DeviceAuthenticationController extends BaseStartupController {
 
   async rename({ name, index }: NamedDevice): Promise<void> {
     const hasName = (devices: readonly NamedDevice[]) => devices.some((one) => one.name === name)
-    await this.change(updateCustomerDeviceDetails(index, name), hasName)
+    await this.change(
+      this.placeOf(index).then((place) => updateCustomerDeviceDetails(place, name)),
+      hasName,
+    )
     globalSuccessOverlay().showOverlay()
     await this.load()
   }
@@ -112,7 +115,7 @@ export class DeviceAuthenticationController extends BaseStartupController {
     showMessage(isThis ? getMessage('M459') : getMessage('M460', device), {
       primaryAfterCallback: () => {
         answered('de-register')
-        return this.ends(this.deregister(device.index))
+        return this.ends(this.deregister(device))
       },
       secondaryAfterCallback: () => {
         answered('cancel')
@@ -121,12 +124,23 @@ export class DeviceAuthenticationController extends BaseStartupController {
     })
   }
 
-  private async deregister(index: number): Promise<void> {
-    const { length } = this.getView(DeviceList).viewModel.values.devices
-    await this.change(deregisterCustomerDevice(index), (left) => left.length < length)
+  private async deregister({ name, index }: NamedDevice): Promise<void> {
+    const namesakes = (devices: readonly NamedDevice[]) => devices.filter((one) => one.name === name).length
+    const before = namesakes(this.getView(DeviceList).viewModel.values.devices)
+    await this.change(this.placeOf(index).then(deregisterCustomerDevice), (left) => namesakes(left) < before)
     if (index === THIS_DEVICE) return MemberSession.restartAppDeregistered()
     globalSuccessOverlay().showOverlay({ text: 'De-registered' })
     await this.load()
+  }
+
+  /** Where a phone stands by now: a change whose answer was lost may have arrived since, and those below have moved up. */
+  private async placeOf(index: number): Promise<number> {
+    const { devices } = this.getView(DeviceList).viewModel.values
+    const isMeant = ({ name }: NamedDevice) => name === devices.find((one) => one.index === index)?.name
+    const now = rowsFor(await getBoundDevicesByCustomer()).devices.filter(isMeant)
+    const found = now.find((one) => one.index === index) ?? now[0]
+    if (!found) throw codedFailure('M484', null)
+    return found.index
   }
 
   /** Whatever was told of a change that has failed, the list says what is true. */

@@ -96,6 +96,15 @@ test('a phone that is gone is told as gone, though the answer was lost', async (
   expect(happened.filter((one) => one.startsWith('Dialogs'))).toEqual(['Dialogs.confirm'])
 })
 
+test('the phone that goes is the one that was tapped, though another was taken off the list since', async () => {
+  const service = { [LIST]: list(['Tablet', 'Old phone', 'Spare phone']) }
+  await open(service)
+  await reads('Tablet')
+  service[LIST] = list(['Old phone', 'Spare phone'])
+  tap('De-register, Old phone')
+  await vi.waitFor(() => expect(sent.join()).toContain('deviceIndex=1'))
+})
+
 test.each([
   ['manageDevices', false],
   ['manageDevices?flow=login', true],
