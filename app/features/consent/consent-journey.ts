@@ -3,7 +3,14 @@ import { wasNeverSent } from '#api/memory'
 import { Navigation } from '#framework/navigation'
 import { API } from '#framework/requests/challenge'
 import type { RawReply } from '#framework/requests/envelope'
-import { CallCancelled, codedFailure, codeOf, type Failure, isUncertain } from '#framework/requests/failure'
+import {
+  CallCancelled,
+  codedFailure,
+  codeOf,
+  type Failure,
+  isUncertain,
+  statusFailure,
+} from '#framework/requests/failure'
 import { type SessionEntries, session } from '#framework/session'
 import { AuthorisationsModel, type CustomerAuthorisationModel } from '#model/consent/authorisation'
 import type { RedirectionResponseModel } from '#model/consent/token'
@@ -68,7 +75,7 @@ export class ConsentJourney extends Journey {
    * from then on nobody is told that nothing has happened, unless another try is answered.
    */
   protected async decided<T>(update: Promise<RawReply<T>>, goOn: (answer: T) => void): Promise<void> {
-    const { data } = await this.holds(update).catch((error) => {
+    const { data } = await this.holds(update.then(withData)).catch((error) => {
       if (codeOf(error) === DOUBTED || (isUncertain(error) && !wasNeverSent(error))) noteOutcome('inDoubt')
       throw error
     })
@@ -87,11 +94,17 @@ export class ConsentJourney extends Journey {
   }
 
   /** The provider has got what it asked for, even if the service doesn't say where the member goes on. */
-  protected succeed(answer: Plain<RedirectionResponseModel> | null): void {
+  protected succeed(answer: Plain<RedirectionResponseModel>): void {
     noteOutcome('given')
-    const records = session.setTemp({ RedirectionUrl: answer?.RedirectionUrl ?? null } satisfies WayOn)
+    const records = session.setTemp({ RedirectionUrl: answer.RedirectionUrl ?? null } satisfies WayOn)
     Navigation.redirectTo(`authsuccess?records=${records}`)
   }
+}
+
+/** An answer that says nothing may stand for a warning, and counts as lost. */
+function withData<T>(reply: RawReply<T>): RawReply<T> {
+  if (reply.data === null) throw statusFailure('TechnicalProblem')
+  return reply
 }
 
 /** What has become of the decision; null as long as nothing has. */
