@@ -146,6 +146,7 @@ test('a call that is never answered keeps the session open for one time-out, and
   await begin('LoggedInWithGuid')
   logIn()
   LoadingIndicator.setApiIndicator('Paying...')
+  LoadingIndicator.setExtendApiIndicator('Redirecting...')
   elapse('logoutTimer')
   expect([routes(), idle.end]).toEqual([[], 285])
   elapse('logoutTimer')

@@ -158,6 +158,7 @@ function start(): void {
 function stop(): void {
   // The one of a call that is never answered would lie over the last screen.
   LoadingIndicator.setApiIndicator(null)
+  LoadingIndicator.setExtendApiIndicator(null)
   LoadingIndicator.setManualIndicator(null)
   startedAt = lastActivity = lastCall = null
   isWarning = isOverdue = false
