@@ -17,6 +17,7 @@ import {
   type TitlebarButton,
 } from '#framework/message'
 import { locationFollows } from '#framework/navigation'
+import { openInTurn } from '#framework/turns'
 import { type AnalyticsData, CrashLog, Overlays } from '#phone/external'
 import type { Handler } from '#screen/events'
 import type { Wording } from '#screen/fields'
@@ -63,9 +64,9 @@ export function showMessage<C extends string>(message: Message | KnownCode<C>, o
 function show(message: Message, options: ShowOptions = {}): void {
   const shown = options.title ? entitled(message, options.title) : message
   const { type, config } = shown
-  // The screen for messages comes with a later script, too.
+  // The screen for messages comes with a later script, too. Until then nothing can be tapped on the one below.
   const load = isDialog(type) || shown.view || hasMessageView() ? null : Scripts.load('message')
-  if (load) return void done(load.then(() => show(shown, options)))
+  if (load) return openInTurn(load, () => show(shown, options))
   addAfterButtonCallback(config.primaryButton, options.primaryAfterCallback)
   addAfterButtonCallback(config.secondaryButton, options.secondaryAfterCallback)
   CrashLog.log(`Show message - ${config.errorCode ?? ''}`)
