@@ -164,7 +164,9 @@ function operation<A extends unknown[], T>(
     return inDoubt ? answer.catch((failure) => tellIfInDoubt(failure, inDoubt)) : answer
   }
   const call = (...args: A): Promise<T> => {
+    // A lost change that comes now would be taken for one about this.
     if ((goesBy ?? chooses)?.isTaken(args, !goesBy)) return Promise.reject(codedFailure('M904', null))
+    // Choices are made again only before what is sent in the end.
     const again = chooses ? null : goesBy?.chooseAgain()
     return again?.then(() => ask(...args)) ?? ask(...args)
   }
