@@ -45,6 +45,7 @@ test('a member makes a new phone theirs with their passnumber and a code, and lo
   await member.entersPassnumber()
   await member.types('Enter one-time code', CODE)
   await member.taps('Continue')
+  await member.reads('With notifications, we can tell you straight away')
   await member.taps('Continue')
   await member.answers('Quillmarsh would like to send you notifications', 'Allow')
   await member.reads('Your phone is ready')
