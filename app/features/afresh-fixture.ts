@@ -2,6 +2,7 @@ import '#messages/catalogue'
 import { vi } from 'vitest'
 import { Reports } from '#analytics/reports'
 import { formMask, globalActionableSuccessOverlay, globalSuccessOverlay } from '#ccl/globals'
+import { contentTexts } from '#framework/cms'
 import { display } from '#framework/display'
 import { navigationHistory, passages } from '#framework/navigation'
 import { session } from '#framework/session'
@@ -19,6 +20,8 @@ passages.giveUp()
 navigationHistory.clear()
 Object.assign(startUp, new StartUp())
 Reports.setSubState([])
+// Screens of other tests would work out again what their session no longer tells.
+contentTexts.dropListeners()
 Object.assign(session, { entries: new Map() })
 for (const overlay of [globalSuccessOverlay(), globalActionableSuccessOverlay()]) overlay.hide()
 // These two are made once.
