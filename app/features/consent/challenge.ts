@@ -45,7 +45,7 @@ export const Rca = screen({
   items: () => [
     Page.create({
       items: [
-        Html.create({ cls: 'ccl-center', html: createTag('card_reader') }),
+        Html.create({ cls: 'ccl-center', html: createTag('card_reader', { width: '48px', height: '70px' }) }),
         Html.create({ tag: 'h2', cls: 'ccl-center', html: content('CACT0034') }),
         ...cardReaderEntry(),
         Actions.create({

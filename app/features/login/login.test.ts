@@ -106,6 +106,16 @@ const reader = {
   DeviceGuid: '{guid}',
 }
 
+test('the keys stay where they are when the logo below them comes late', async () => {
+  await open()
+  const key = [...screen().querySelectorAll('button')].find(({ textContent }) => textContent.trim() === '2')!
+  const { top } = key.getBoundingClientRect()
+  const logo = screen().querySelector('img')!
+  logo.src = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" width="100" height="38"/>')}`
+  await logo.decode()
+  expect(key.getBoundingClientRect().top).toBe(top)
+})
+
 test.each<[string, () => unknown, object, string]>([
   ['digits on the keypad', typeDigits, digits, 'Passnumber'],
   [

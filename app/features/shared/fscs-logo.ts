@@ -9,6 +9,6 @@ export const fscsLogo = (addressKey: string): Component =>
     cls: 'ccl-center',
     role: 'link',
     screenReaderText: 'Financial Services Compensation Scheme logo',
-    html: createTag('fscs'),
+    html: createTag('fscs', { width: '100px', height: '38px' }),
     vcListeners: { tap: () => openUrlInNewWindow(contentText(addressKey)) },
   })

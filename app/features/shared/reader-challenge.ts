@@ -143,7 +143,7 @@ export const Rca = readerChallenge({
   heading: () =>
     Group.create({
       items: [
-        Html.create({ cls: 'ccl-center', html: createTag('card_reader') }),
+        Html.create({ cls: 'ccl-center', html: createTag('card_reader', { width: '48px', height: '70px' }) }),
         Html.create({ tag: 'p', binder: { html: '{additionalInfo}' } }),
       ],
     }),

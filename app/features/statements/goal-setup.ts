@@ -8,7 +8,7 @@ export const SavingsGoalSetup = noticeScreen({
   name: 'Quillmarsh.view.Accounts.SavingsGoal.SavingsGoalSetup',
   model: AccountViewModel,
   icon: null,
-  picture: html`<img src="${getAppImagePath('savingsgoal/savings_goals_tour.svg')}" width="235" alt="Save for future expenses">`,
+  picture: html`<img src="${getAppImagePath('savingsgoal/savings_goals_tour.svg')}" width="235" height="140" alt="Save for future expenses">`,
   heading: 'Savings goal',
   text: [
     'Setting a goal is a great way to help manage your money and save for the things you want in life.',

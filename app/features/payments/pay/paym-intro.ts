@@ -18,7 +18,10 @@ export const PaymIntro = screen({
   items: () => [
     Page.create({
       items: [
-        Html.create({ cls: 'ccl-center', html: createTag('paym', { width: '96px', ariaLabel: 'Pay m logo' }) }),
+        Html.create({
+          cls: 'ccl-center',
+          html: createTag('paym', { width: '96px', height: '96px', ariaLabel: 'Pay m logo' }),
+        }),
         Html.create({ cls: 'ccl-cms', html: content('BACT0247') }),
         Html.create({
           cls: 'paym-setup',

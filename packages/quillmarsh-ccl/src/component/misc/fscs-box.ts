@@ -14,7 +14,7 @@ export class FSCSBox extends BasicButton.with({ title: wording(), text: wording(
         <span class="ccl-scopebutton-title" ref="title" shows="title"></span>
         <span class="ccl-scopebutton-text" shows="text"></span>
       </span>
-      ${createTag('fscs_shield', { width: '28px', ariaLabel: 'Financial Services Compensation Scheme logo' })}
+      ${createTag('fscs_shield', { width: '28px', height: '36px', ariaLabel: 'Financial Services Compensation Scheme logo' })}
       ${getIconWithClass('chevron_right')}
     </button>`
   static override readonly defaults: object = { cls: null }
