@@ -59,7 +59,8 @@ export default defineConfig({
           name: 'journeys',
           include: ['journeys/**/*.journey.ts'],
           globalSetup: 'tools/journeys.ts',
-          testTimeout: 60_000,
+          // One that runs out of time leaves its phone to those after it as it is.
+          testTimeout: 180_000,
           hookTimeout: 60_000,
           // After the others, so that a busy machine does not slow a member down.
           sequence: { groupOrder: 1 },

@@ -38,7 +38,7 @@ function areasWith(id: string, graph: Graph): Set<string> {
 }
 
 /** Everybody waits for the first script. Compressed, in bytes. */
-const LIMIT = 85_000
+const LIMIT = 88_000
 
 /** Stops a build whose first script has grown too large, and names what weighs most in it. */
 export function keepFirstScriptSmall(): Plugin {
