@@ -46,9 +46,9 @@ export function readEnvelope(text: string | undefined): Envelope | null {
   }
 }
 
-/** Reads the answer as it was asked for. One record without any data is null. */
+/** Reads the answer as it was asked for. Without any data it is null, so that nobody keeps it. */
 export function readAnswer({ model, store }: RequestConfig, { Data }: Envelope, reply: Reply): unknown {
-  if (store) return [Data ?? []].flat().map((one) => readRecord(store, one))
+  if (store) return Data ? [Data].flat().map((one) => readRecord(store, one)) : null
   if (model) return Data ? readRecord(model, Data) : null
   return { data: Data ?? null, responseText: reply.responseText ?? '', signature: headerOf(reply, 'content-signature') }
 }

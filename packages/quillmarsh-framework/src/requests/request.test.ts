@@ -62,7 +62,7 @@ describe('what an answer gives', () => {
     ['a record', { model: GoalModel }, holiday, new GoalModel(holiday)],
     ['no record without data', { model: GoalModel }, undefined, null],
     ['a list of records', { store: GoalModel }, [holiday], [new GoalModel(holiday)]],
-    ['an empty list without data', { store: GoalModel }, null, []],
+    ['no list without data', { store: GoalModel }, null, null],
   ])('%s', async (_, config, Data, result) => {
     const answer = ask(config)
     sent[0]?.answer({ Success: true, Data })
