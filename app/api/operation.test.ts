@@ -40,7 +40,7 @@ test('an answer without data has failed, unless there may be none, or it can onl
     setGoal({}),
     form(url, noFields, { answer, inDoubt: true })(),
     loadIfAny(url, answer)(),
-    form(url, noFields, { answer, emptyMeansDone: true })(),
+    form(url, noFields, { answer, mayBeEmpty: true })(),
   ]
   for (const request of sent) request.answer({ Success: true, Data: null })
   await expect(needed).rejects.toMatchObject({ errorCode: 'M001' })

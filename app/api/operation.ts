@@ -57,8 +57,8 @@ export type MessageCode = `M${number}`
 interface AnswerSettings<T> extends Settings {
   /** The record class of the answer, which has to come: without data it counts as lost. Without a class it is a `RawReply`. */
   answer?: AnswerClass<T>
-  /** Without data the answer says that it is done, and no more: then it is an empty record. */
-  emptyMeansDone?: boolean
+  /** An answer without data is one, too: then it is an empty record. */
+  mayBeEmpty?: boolean
 }
 
 interface AnswerClass<T> extends Pick<RecordClass, 'fullName' | 'fields' | 'identity'> {
@@ -74,13 +74,13 @@ export const noFields = () => ({})
 export function form<A extends unknown[] = [], T = RawReply>(
   url: EndpointPath,
   fields: (...args: A) => FormFields = noFields,
-  { answer, emptyMeansDone, ...settings }: AnswerSettings<T> = {},
+  { answer, mayBeEmpty, ...settings }: AnswerSettings<T> = {},
 ): Operation<A, T> {
   return operation(
     { url, model: answer as RecordClass | undefined },
     settings,
     fields,
-    emptyMeansDone ? orEmpty(answer!) : orFailed,
+    mayBeEmpty ? orEmpty(answer!) : orFailed,
   )
 }
 
@@ -123,13 +123,13 @@ export function list<T extends WireRecord, A extends unknown[] = []>(
 export function send<V extends object, T = RawReply>(
   url: EndpointPath,
   request: new (values?: V) => WireRecord,
-  { answer, emptyMeansDone, ...settings }: AnswerSettings<T> = {},
+  { answer, mayBeEmpty, ...settings }: AnswerSettings<T> = {},
 ): Operation<[record: V, options?: CallOptions], T> {
   return operation<[record: V, options?: CallOptions], T>(
     { url, model: answer as RecordClass | undefined },
     settings,
     (record) => (record instanceof WireRecord ? record : new request(record)),
-    emptyMeansDone ? orEmpty(answer!) : orFailed,
+    mayBeEmpty ? orEmpty(answer!) : orFailed,
     (_, options) => options,
   )
 }

@@ -41,6 +41,6 @@ export const Cards = {
   updateCardFreezeStatus: form(
     'Accounts/CardManagementSca/UpdateCardFreezeIndicator',
     (cardIndex: number, freezeStatus: boolean) => ({ cardIndex, freezeStatus }),
-    { ...forgetCards, answer: CardListModel, emptyMeansDone: true, inDoubt: true },
+    { ...forgetCards, answer: CardListModel, mayBeEmpty: true, inDoubt: true },
   ),
 }

@@ -24,7 +24,7 @@ const ofAccount = (accountIndex: number) => ({ accountIndex })
 const served = new Memory()
 
 /** The card's balance may have changed, too. */
-const changesLimit = { emptyMeansDone: true, goesBy: limits, inDoubt: true, finally: outdate } as const
+const changesLimit = { mayBeEmpty: true, goesBy: limits, inDoubt: true, finally: outdate } as const
 
 /** Balance transfers to a credit card, and its limit. */
 export const CreditCardServicing = {

@@ -36,6 +36,6 @@ export const Overdrafts = {
   confirmRequestedOverdraftLimit: form(
     'Accounts/ManageOverdraft/ConfirmRequestedOverdraftLimit',
     (requestedOverdraftLimit: number, isIncrease: boolean) => ({ requestedOverdraftLimit, isIncrease }),
-    { answer: RiskLimitUpdateResponse, emptyMeansDone: true, goesBy: limits, inDoubt: true, finally: outdate },
+    { answer: RiskLimitUpdateResponse, mayBeEmpty: true, goesBy: limits, inDoubt: true, finally: outdate },
   ),
 }

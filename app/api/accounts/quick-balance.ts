@@ -15,6 +15,6 @@ export const QuickBalance = {
   getQuickBalanceSettings: load('Accounts/QuickBalance/GetQuickBalanceSettings', GetQuickBalanceSettingsModel),
   setQuickBalanceSettings: send('Accounts/QuickBalance/SetQuickBalanceSettings', SetQuickBalanceSettingsDetailsModel, {
     answer: SetQuickBalanceSettingsModel,
-    emptyMeansDone: true,
+    mayBeEmpty: true,
   }),
 }

@@ -20,7 +20,7 @@ export const SavingsGoal = {
   getSavingsGoal: loadIfAny('Accounts/SavingsGoal/GetSavingsGoal', SavingsGoalModel, ofAccount),
   setSavingsGoal: send('Accounts/SavingsGoal/SetSavingsGoal', SetSavingsGoalModel, {
     answer: SavingsGoalModel,
-    emptyMeansDone: true,
+    mayBeEmpty: true,
     ...forgetGoals,
     inDoubt: true,
   }),

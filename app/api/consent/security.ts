@@ -25,7 +25,7 @@ export const Security = {
   ),
   deviceBiometricsFailure: form('Security/Login/DeviceBiometricsFailure', noFields, {
     answer: DeviceBiometricsFailureModel,
-    emptyMeansDone: true,
+    mayBeEmpty: true,
     indicator: false,
   }),
   fingerprintsChanged: form('Security/TouchFailure/FingerprintStatusChanged', noFields, { indicator: false }),

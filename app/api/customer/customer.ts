@@ -81,7 +81,7 @@ export const Customer = {
     ),
     setPaperlessSettings: send('Customer/PaperlessStatementsSca/SetPaperlessSettings', SetPaperlessStatementsModel, {
       answer: SetPaperlessStatementsResultModel,
-      emptyMeansDone: true,
+      mayBeEmpty: true,
       outlivesSession: true,
       ...SAVING,
     }),
@@ -97,7 +97,7 @@ export const Customer = {
     setCustomerNotifications: send(
       'Customer/ViewAndMaintainNotifications/SetTextAlerts',
       ViewAndMaintainNotificationsModel,
-      { answer: ViewAndMaintainNotificationsModel, emptyMeansDone: true, ...SAVING },
+      { answer: ViewAndMaintainNotificationsModel, mayBeEmpty: true, ...SAVING },
     ),
   },
 
@@ -163,7 +163,7 @@ export const Customer = {
     updateToLookedUpAddress: form(
       'Customer/ManageAddress/UpdateToLookedUpAddress',
       (lines: readonly string[]) => ({ index: placeOf(lines) }),
-      { answer: UpdateAddressResponseModel, emptyMeansDone: true, goesBy: addressesFound, letsOn: 'sameChange' },
+      { answer: UpdateAddressResponseModel, mayBeEmpty: true, goesBy: addressesFound, letsOn: 'sameChange' },
     ),
   },
 

@@ -13,7 +13,7 @@ const getTransferSettings = kept(
 
 const askPayeesBank = send('Payments/ConfirmationOfPayee/CheckPayeeDetails', ConfirmationOfPayeeRequest, {
   answer: ConfirmationOfPayeeResult,
-  emptyMeansDone: true,
+  mayBeEmpty: true,
   indicator: false,
 })
 
@@ -23,7 +23,7 @@ const TIMEOUT = 7
 /** The member's answer when the service asks whether to go on. */
 const goOn = (transactionId: string, userResponse: boolean) => ({ transactionId, userResponse })
 /** Nothing has to follow from a "no". */
-const decided = { answer: PaymentResult, emptyMeansDone: true } as const
+const decided = { answer: PaymentResult, mayBeEmpty: true } as const
 
 /** Paying people and moving money. */
 export const Payments = {

@@ -14,7 +14,7 @@ export const Registration = {
   }),
   requestOtc: form('Security/Registration/RequestOtc', noFields, {
     answer: RegistrationRequestOtcModel,
-    emptyMeansDone: true,
+    mayBeEmpty: true,
   }),
   verifyOtc: form(
     'Security/Registration/VerifyOtc',

@@ -57,7 +57,7 @@ export const Security = {
     EnrolOptionsResponseModel,
   ),
   requestOTP: form('Security/Enrol/RequestOTP'),
-  resendOTP: form('Security/Enrol/ResendOTP', noFields, { answer: ResendOTPResponseModel, emptyMeansDone: true }),
+  resendOTP: form('Security/Enrol/ResendOTP', noFields, { answer: ResendOTPResponseModel, mayBeEmpty: true }),
   authenticateForEnrolment: load(
     'Security/Enrol/Authenticate',
     EnrolAuthenticationResponseModel,
@@ -92,12 +92,12 @@ export const Security = {
   ),
   approveSecureMessage: send('Security/SecureAuthAction/ApproveSecureMessage', SecureMessageAuthenticationModel, {
     answer: SecureMessageResponseModel,
-    emptyMeansDone: true,
+    mayBeEmpty: true,
     inDoubt: true,
   }),
   rejectSecureMessage: form('Security/SecureAuthAction/RejectSecureMessage', (action: number) => ({ action }), {
     answer: SecureMessageResponseModel,
-    emptyMeansDone: true,
+    mayBeEmpty: true,
     inDoubt: 'M901',
     goesBy: onView,
     letsOn: 'nobody',
