@@ -7,7 +7,7 @@ import type { Operation } from './operation'
 // answer was lost may still reach it, after the member has gone on to something else.
 
 /** For how long, in milliseconds. */
-const LATE = 2 * 60 * 1000
+export const LATE = 2 * 60 * 1000
 
 // biome-ignore lint/suspicious/noExplicitAny: they take all kinds of arguments
 type AnyOperation = Operation<any[], any>
@@ -65,7 +65,7 @@ const beforehand = new WeakSet<object>()
 /** For who judges a failure for themselves: what goes by a choice waited for it, and was never sent. */
 export const wasNeverSent = (failure: unknown): boolean => beforehand.has(Object(failure))
 
-const written = (args: readonly unknown[]) => args.join()
+const written = (args: readonly unknown[]) => JSON.stringify(args)
 
 /** One thing that the service keeps in mind between calls, such as the account whose limit is to change. */
 export class Memory {
@@ -139,7 +139,9 @@ export class Memory {
     const { kept, choice } = this
     const change = letsOn === 'sameChange' ? written(args) : null
     call.catch((failure) => {
-      if (isUncertain(failure)) kept.lost = { choice, change, letsOn, lostAt: Date.now() }
+      // What must not come twice waits, whoever has answered.
+      const mayFollow = failure.isAnswered && letsOn !== 'nobody'
+      if (isUncertain(failure) && !mayFollow) kept.lost = { choice, change, letsOn, lostAt: Date.now() }
     })
   }
 

@@ -177,22 +177,26 @@ test('what goes by choices makes them again, once, when the answer to an earlier
 
 type Next = 'another choice' | 'the same choice' | 'another change' | 'the same change'
 
-test.each<[LetsOn | undefined, isOnline: boolean, waits: Next[]]>([
-  [undefined, true, ['another choice']],
-  ['sameChange', true, ['another choice', 'another change']],
-  ['nobody', true, ['another choice', 'the same choice', 'another change', 'the same change']],
-  ['everybody', true, []],
-  ['nobody', false, []],
-])('while a lost change may still arrive (%s, online: %s), only some wait', async (letsOn, isOnline, waits) => {
+const all: Next[] = ['another choice', 'the same choice', 'another change', 'the same change']
+
+test.each<[LetsOn | undefined, lost: 'on its way' | 'by the service' | 'before it set out', waits: Next[]]>([
+  [undefined, 'on its way', ['another choice']],
+  ['sameChange', 'on its way', ['another choice', 'another change']],
+  ['nobody', 'on its way', all],
+  ['everybody', 'on its way', []],
+  ['sameChange', 'by the service', []],
+  ['nobody', 'by the service', all],
+  ['nobody', 'before it set out', []],
+])('where a change that lets on %s was lost %s, only what it could meet waits', async (letsOn, lost, waits) => {
   vi.useFakeTimers({ toFake: ['Date'] })
   onTestFinished(() => void vi.useRealTimers())
   const { choose, save } = journeyWith({ letsOn })
   await answered(choose(1))
-  const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(isOnline)
-  const lost = save(100)
+  const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(lost !== 'before it set out')
+  const change = save(100)
   online.mockRestore()
-  sent.at(-1)!.fail({ noconnectivity: true })
-  await expect(lost).rejects.toMatchObject({ errorCode: 'M009' })
+  sent.at(-1)!.fail(lost === 'by the service' ? { status: 500 } : { noconnectivity: true })
+  await expect(change).rejects.toHaveProperty('errorCode')
 
   const begin: Record<Next, () => Promise<unknown>> = {
     'the same change': () => save(100),

@@ -8,6 +8,8 @@ export interface Failure {
   description: string
   /** Set when no message code came with the answer. */
   responseStatus: ResponseStatus | null
+  /** By the service itself: nothing is on its way to it any more. */
+  isAnswered: boolean
   /** What the service sent along: the record or reply itself when it did what was asked, else plain JSON. */
   responseData: unknown
   challenge: object | null
@@ -64,7 +66,15 @@ export async function errorWillCauseRedirect(error: unknown): Promise<boolean> {
 /** The service has answered with a message code. */
 export function codedFailure(errorCode: string, responseData: unknown): Failure {
   const description = 'gateway-returned-error'
-  return { errorCode, description, responseStatus: null, responseData, challenge: null, scaChallenge: null }
+  return {
+    errorCode,
+    description,
+    responseStatus: null,
+    isAnswered: true,
+    responseData,
+    challenge: null,
+    scaChallenge: null,
+  }
 }
 
 export function generateErrorObject(reply: Reply): Failure {
@@ -77,6 +87,8 @@ export function generateErrorObject(reply: Reply): Failure {
     : statusFailure(reply.status === 403 ? 'SessionLost' : 'TechnicalProblem')
   return {
     ...failure,
+    // A gateway has other numbers for its own faults, and the firewall has a page.
+    isAnswered: reply.delivered || reply.status === 500,
     responseData: envelope.Data ?? null,
     challenge: envelope.Challenge ?? null,
     scaChallenge: envelope.ScaChallenge ?? null,
@@ -88,5 +100,7 @@ export function statusFailure(responseStatus: ResponseStatus): Failure {
   const { description, ...codes } = messages[responseStatus]
   const [loggedIn, loggedOut] = Authentication.isConsentSession() ? codes.consent : codes.member
   const errorCode = Authentication.isLoggedIn() ? loggedIn : loggedOut
-  return { errorCode, description, responseStatus, responseData: null, challenge: null, scaChallenge: null }
+  // What is found wrong with an answer is found once it has come.
+  const isAnswered = responseStatus === 'TechnicalProblem'
+  return { errorCode, description, responseStatus, isAnswered, responseData: null, challenge: null, scaChallenge: null }
 }
