@@ -39,7 +39,7 @@ interface Settings {
   finally?: () => void
   /**
    * For what must not be believed undone: what a member is told where nobody knows whether it was done. True: to look before
-   * they try again. Who waits for the call is then rejected with `CallCancelled`.
+   * they try again. Who waits for the call is then rejected with `DoubtTold`.
    */
   inDoubt?: true | MessageCode
   /** The phone keeps something of the answer: whoever waits for it hears it even after the end of the session. */
@@ -174,13 +174,16 @@ function operation<A extends unknown[], T>(
   return self
 }
 
+/** Rejects whoever waits for a change, where the member has been told that nobody knows whether it was made. */
+export class DoubtTold extends CallCancelled {}
+
 /** Wherever the member is by then: nobody else has to think of it. Whoever looks next sees what is. */
 async function tellIfInDoubt(failure: unknown, inDoubt: true | MessageCode): Promise<never> {
   if (!isUncertain(failure)) throw failure
   outdateAnswers()
   const toLook = Authentication.isLoggedIn() ? 'M007' : 'M094'
   await Failures.show(inDoubt === true ? toLook : inDoubt, (failure as Partial<Failure>).description ?? null)
-  throw new CallCancelled()
+  throw new DoubtTold()
 }
 
 interface KeptOperation<A extends unknown[], T> extends Operation<A, T> {

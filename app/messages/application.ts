@@ -126,7 +126,7 @@ export const applicationMessages = () => ({
   M904: pop02(
     System,
     'Please wait 2 minutes',
-    "Something you've just asked for may still be on its way to us, and the two might get mixed up. If it can't wait, please call us.",
+    "Something you've just asked for may still be on its way to us. After 2 minutes, please check if it's been done before you try again. If it can't wait, please call us.",
     ok,
     callService,
   ),

@@ -21,12 +21,16 @@ import { type Callback, dial, restart, route } from './effects'
 import { Business, err01, err02, err03, fill, pop01, pop02, System, said, User, untyped, type Words } from './entry'
 import { closable, orangeInfo, redWarning, success, titlebar } from './looks'
 
+const viewPaymentsOf = (accountIndex: Words) => button('View & Cancel Payments', routeOf('viewpayments', accountIndex))
+
 export const paymentMessages = () => ({
   M002: err02(Business, 'BAMSG0011', 'BAMSG0012', viewMyAccounts, callUs),
   M003: err01(Business, 'BAMSG0013', 'BAMSG0014', viewMyAccounts),
   M004: pop02(User, 'BAMSG0302', 'BAMSG0303', yes, no),
   M006: (first: Words, second: Words) => untyped(User, 'BAMSG0411', fill('BAMSG0286', { 0: first, 1: second })),
-  M007: err01(System, 'BAMSG0015', 'BAMSG0016', viewMyAccounts),
+  /** With an account, for what stands among its upcoming payments. */
+  M007: (accountIndex?: Words) =>
+    err01(System, 'BAMSG0015', 'BAMSG0016', said(accountIndex) ? viewPaymentsOf(accountIndex!) : viewMyAccounts),
   M082: pop01(Business, 'BAMSG0277', 'BAMSG0285', ok),
   M091: err01(Business, 'BAMSG0013', 'BAMSG0014', backToLogIn),
   M093: err01(Business, 'BAMSG0011', 'BAMSG0012', backToLogIn, callUs),
@@ -81,7 +85,7 @@ export const paymentMessages = () => ({
       Business,
       'Your Direct Debit is being cancelled',
       'Please allow up to 1 working day for the changes to show in your account.',
-      button('View & Cancel Payments', routeOf('viewpayments', accountIndex)),
+      viewPaymentsOf(accountIndex),
       success,
     ),
   M532: (confirmed: Callback) => pop02(Business, 'BAMSG0759', 'BAMSG0760', button('Yes', confirmed), no),

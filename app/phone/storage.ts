@@ -52,6 +52,8 @@ const fields = {
   PhoneNumberPromptStatus: bool('PhoneNumber Prompt Status'),
   /** By account number, then by payment. */
   DirectDebitCancellationRequests: json<Record<string, true>>('DIRECT DEBIT CANCELLATION REQUESTS'),
+  /** When each was sent. */
+  PaymentsOnTheirWay: json<number>('PAYMENTS ON THEIR WAY'),
   PushToken: text('PUSH TOKEN'),
   PushTokenDirty: bool('PUSH TOKEN DIRTY'),
   PushSetupSeen: bool('PUSH SETUP SEEN'),

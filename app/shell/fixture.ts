@@ -27,7 +27,7 @@ export interface Circumstances {
   offers?: readonly string[]
   biometry?: string
   state?: StateName
-  /** What the phone keeps, by key. Null where it can't be read. */
+  /** What the phone keeps, by key, and goes on keeping there. Null where it can't be read. */
   stored?: Record<string, string> | null
   /** What the phone answers, by "Service.action"; an `Error` is a failure. Nothing else is answered. */
   answers?: Record<string, unknown>
@@ -60,6 +60,7 @@ export async function playPhone(circumstances: Circumstances = {}): Promise<stri
     if (action === 'Biometry.biometryType') return biometry
     if (action === 'RequestHandler.makeRequest') return request(values[1] as string, values[5])
     if (action === 'LocalStorage.getObject') return stored?.[values[0] as string] ?? (stored ? '' : new Error('locked'))
+    if (action === 'LocalStorage.setObject' && stored) stored[values[0] as string] = values[1] as string
     happened.push(action)
     return answers[action]
   }

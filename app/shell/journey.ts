@@ -72,6 +72,10 @@ export class Journey extends OrchestrationController {
       case 'M508':
         showMessage(await fetchMessage('M508', leave))
         break
+      case 'M904':
+        // Whoever begins anew sees how things are by then.
+        showMessage('M904', { primaryAfterCallback: leave })
+        break
       default:
         return outcome
     }

@@ -6,6 +6,7 @@ import { onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { Journey } from '#shell/journey'
+import { payOnce } from '../shared/pay-once'
 import { BalanceTransfer, BalanceTransferConfirm, BalanceTransferPreConfirm } from './balance-transfer'
 
 const PAGE = 'accounts:requestbalancetransfer:balancetransfer'
@@ -88,7 +89,10 @@ export class CreditCardServicingController extends Journey {
   private async submit(): Promise<void> {
     const { transferAmount, cardNumber } = this.asked
     const request = { AmountRequested: transferAmount!, PayeeCardNumber: cardNumber!, ErrorsInModel: true }
-    const outcome = await this.sends(CreditCardServicing.requestCreditCardBalanceTransfer(request), () =>
+    // The phone keeps no whole number of a card.
+    const transfer = { from: cardNumber!.slice(-4), to: this.accountId, amount: transferAmount! }
+    const call = () => CreditCardServicing.requestCreditCardBalanceTransfer(request)
+    const outcome = await this.sends(payOnce(transfer, call), () =>
       Navigation.redirectTo(`statement/${this.accountId}`),
     )
     if (!('refused' in outcome)) return leadOn('balanceTransferConfirmation')

@@ -29,6 +29,7 @@ import { readRecord } from '#screen/record'
 import { Journey } from '#shell/journey'
 import { openUrlInNewWindow } from '#shell/links'
 import { answersOn, askFor, MarketingPreference } from '../shared/marketing-preference'
+import { payOnce } from '../shared/pay-once'
 import { ApplyForProduct } from './application-form'
 import { applicationOf, incomes, isHelpToBuy, type NewAccount } from './application-questions'
 import { isaPageFor } from './isa-pages'
@@ -245,7 +246,10 @@ export class OpenSavingsController extends Journey {
   // The end
 
   async submit(): Promise<void> {
-    const outcome = await this.sends(Applications.apply(applicationOf(this.form, this.preferences)))
+    const application = applicationOf(this.form, this.preferences)
+    const { fromAccount, product } = this.form
+    const payment = { from: fromAccount!.AccountNumber, to: product!.id, amount: application.InvestmentAmount }
+    const outcome = await this.sends(payOnce(payment, () => Applications.apply(application)))
     if ('refused' in outcome) throw outcome.failure
     const { ErrorMessageCode, ConfirmationEmailSent, CloseFundingAccountSuccessful } = outcome.answer
     if (ErrorMessageCode) return this.showRejection(ErrorMessageCode, outcome.answer)

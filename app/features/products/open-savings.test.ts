@@ -205,7 +205,7 @@ test.each([
   await appliesWith20Pounds()
   service['Products/SavingsProductSca/Apply'] = answer
   tap('Submit application')
-  await vi.waitFor(() => expect(happened.at(-1)).toBe('> message/M007/d/http-technical-problem'))
+  await vi.waitFor(() => expect(steps(happened).at(-1)).toBe('> message/M007/d/http-technical-problem'))
 })
 
 test('nobody can agree to terms without a text', async () => {

@@ -51,7 +51,7 @@ export class TapStashTransferDetails extends record('Quillmarsh.model.Payments.T
 /** What became of it. */
 export class TapStashTransferResult extends record('Quillmarsh.model.Payments.TapStashTransferResult', {
   PayeeName: text,
-  PaymentResult: json<Pick<Plain<PaymentResult>, 'Result' | 'Message'>>(),
+  PaymentResult: nullable(json<Pick<Plain<PaymentResult>, 'Result' | 'Message'>>()),
   RemainingAmountToSave: decimal,
   SourceAvailableBalance: nullable(decimal),
   SourceBalance: nullable(decimal),

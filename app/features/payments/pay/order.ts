@@ -68,6 +68,10 @@ function laterDay({ date }: Pick<Entries, 'date'>): Date | null {
   return date && dayDifference(new Date(), date) > 0 ? date : null
 }
 
+/** Neither the balance nor the statement shows it yet. */
+export const isUpcoming = ({ receipt: { regularPayment, date } }: Order): boolean =>
+  regularPayment || laterDay({ date }) !== null
+
 function requestFor(TransactionId: string, terms: Terms, entries: Entries): Order['request'] {
   const Amount = entries.amount!
   const { AccountIndex } = terms.from

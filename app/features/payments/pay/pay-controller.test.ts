@@ -58,9 +58,10 @@ const reads = () =>
     .join(' ')
 
 /** Stands before the choice of an account to move money to. */
-async function beginTransfer(submission: Envelope | number): Promise<void> {
+async function beginTransfer(submission: Envelope | number, stored?: Record<string, string>): Promise<void> {
   happened = await playPhone({
     state: 'AccountsSeen',
+    stored,
     answers: { 'Security.generateHash': 'hash', 'Security.generateRandomID': 't1' },
     service: { ...service, [SUBMIT]: submission },
   })
@@ -73,11 +74,14 @@ async function beginTransfer(submission: Envelope | number): Promise<void> {
 }
 
 /** Stands before the last button of a transfer. */
-async function fillTransfer(submission: Envelope | number): Promise<void> {
-  await beginTransfer(submission)
+async function fillTransfer(
+  submission: Envelope | number,
+  { amount = '20', stored }: { amount?: string; stored?: Record<string, string> } = {},
+): Promise<void> {
+  await beginTransfer(submission, stored)
   tap('Household')
   await until('> payormovemoney/singlePaymentOrTransfer')
-  type('Amount', '20')
+  type('Amount', amount)
   tap('Next')
   tap('Checked')
 }
@@ -86,6 +90,14 @@ beforeEach(() => {
   Object.assign(CMS, { BACT0326: 'Up to £{0} a day', BACT0391: 'Checked', BAMSG0286: 'Between {0} and {1}' })
   Feature.setFeatures(['MakePaymentOrTransfer', 'PayNewOrExisting'].map((Name) => ({ Name, On: true })))
 })
+
+/** Whether the same transfer is sent in another login, after what the phone has kept of the one before. */
+async function isSentAgain(stored: Record<string, string>, amount?: string): Promise<boolean> {
+  await fillTransfer(answers({ Result: 1, Success: true }), { amount, stored })
+  tap('Make transfer')
+  await vi.waitFor(() => expect(happened.some((one) => one === SUBMIT || one === 'Dialogs.confirm')).toBe(true))
+  return happened.includes(SUBMIT)
+}
 
 test.each<[string, Envelope | number, string]>([
   ['done', answers({ Result: 1, Success: true }), '> payormovemoney/success'],
@@ -99,18 +111,29 @@ test.each<[string, Envelope | number, string]>([
   ['blocked as a scam', answers({ Result: 8 }), '> payormovemoney/scam/block'],
   ['taken for a scam', answers({ Result: 9 }), '> payormovemoney/scam/challenge'],
   ['answered without a word', answers(null), UNSURE],
+  ['answered with a word that nobody knows', answers({ Result: 77 }), UNSURE],
+  ['answered with the same doubt', answers({ Result: 77, ErrorMessageCode: 'M007' }), UNSURE],
+  ['refused by a message', answers({ Result: 77, ErrorMessageCode: 'M101' }), 'Dialogs.alert'],
   ['answered in a way that nobody can read', 'garbled' as never, UNSURE],
   ['broken off at a gateway', 503, UNSURE],
   ['never answered', 500, UNSURE],
 ])('a transfer that is %s', async (_, submission, next) => {
-  await fillTransfer(submission)
+  const stored = {}
+  await fillTransfer(submission, { stored })
   tap('Make transfer')
   // Neither a second tap nor a way out while the money is on its way.
   tap('Make transfer')
   expect(controller.isHeld).toBe(true)
-  await until(next)
+  await vi.waitFor(() => expect(happened).toContain(next))
   expect(happened.filter((one) => one === SUBMIT)).toHaveLength(1)
   expect(controller.isHeld).toBe(false)
+
+  // Nothing is paid twice in doubt, and nobody waits without it.
+  expect(await isSentAgain(stored)).toBe(next !== UNSURE)
+  expect(await isSentAgain(stored, '21')).toBe(true)
+  const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 121_000)
+  expect(await isSentAgain(stored)).toBe(true)
+  later.mockRestore()
 })
 
 test('nothing that opens while money is on its way sends it again, or hides what has become of it', async () => {

@@ -4,7 +4,7 @@ import { Payments } from '#api/payments/payments'
 import { isDialog } from '#framework/message'
 import { API } from '#framework/requests/challenge'
 import { isUncertain } from '#framework/requests/failure'
-import { getMessage, type MessageCode, messageCodes } from '#messages/catalogue'
+import { getMessage, isKnownCode } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import {
   PayeeAccountType,
@@ -15,6 +15,7 @@ import {
 import type { PaymentResult } from '#model/payments/payment'
 import { cleanMarkup } from '#screen/clean-markup'
 import { SessionState } from '#shell/session-state'
+import { payOnce } from '../../shared/pay-once'
 import { finish } from './finish'
 import { answerSoftReject, type Order, orderOf, send } from './order'
 import { PartOfPaying } from './part-of-paying'
@@ -35,6 +36,10 @@ const outcomes: Record<number, string> = {
   [Result.ScamBlock]: 'scam/block',
   [Result.ScamChallenge]: 'scam/challenge',
 }
+
+/** Any other answer leaves open what has become of the money. */
+const isClear = ({ Result: result, ErrorMessageCode: code }: PaymentResult) =>
+  result in outcomes || (isKnownCode(code) && code !== 'M007')
 
 /**
  * Leads from the member's last tap on the form to what has become of their money, for the journey that holds it.
@@ -100,13 +105,15 @@ export class Sending extends PartOfPaying {
   private async moveMoney(call: (order: Order) => Promise<PaymentResult>): Promise<void> {
     if (this.journey.isHeld) return
     const order = this.payment.order!
+    const { fromNumber: from, toNumber: to, amount } = order.receipt
     try {
       // Whoever is told to look at their accounts must not see the old ones.
-      const result = await this.answered(call(order).finally(Accounts.outdate))
+      const send = () => call(order).finally(Accounts.outdate)
+      const result = await this.answered(payOnce({ from, to, amount }, send, isClear))
       await this.follow(order, result)
     } catch (error) {
       if (!isUncertain(error)) throw error
-      tellUnsure()
+      tellUnsure(order)
     }
   }
 
@@ -127,11 +134,11 @@ export class Sending extends PartOfPaying {
       result.Result === Result.SoftReject && result.FailureDueTo === PaymentFailureStep.AmendPayee
     const step = isAboutReference ? 'reject/softForAmendPayeeReference' : outcomes[result.Result]
     if (step) go(step, afresh)
-    else this.tellError(result.ErrorMessageCode)
+    else if (isClear(result)) this.tellError(result.ErrorMessageCode!)
+    else tellUnsure(order)
   }
 
-  private tellError(code: string | null): void {
-    if (!code || !messageCodes().includes(code as MessageCode)) return tellUnsure()
+  private tellError(code: string): void {
     const leave = () => this.journey.leave()
     const message = getMessage<string>(code)
     showMessage(message, isDialog(message.type) ? { primaryAfterCallback: leave, secondaryAfterCallback: leave } : {})

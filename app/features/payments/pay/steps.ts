@@ -1,4 +1,7 @@
 import { Navigation, type NavigationOptions } from '#framework/navigation'
+import { getMessage } from '#messages/catalogue'
+import { showMessage } from '#messages/show'
+import { isUpcoming, type Order } from './order'
 
 // Where a payment leads.
 
@@ -11,5 +14,12 @@ export const go = (step: string, options?: NavigationOptions) => Navigation.redi
 export const toStart = () => Navigation.redirectTo(HOME, afresh)
 export const toAccounts = () => Navigation.redirectTo('accountlist')
 
-/** It may have gone through: the member is told to look before they try again. */
-export const tellUnsure = () => Navigation.redirectTo('message/M007/d/payment-timeout', afresh)
+/** It may have gone through: the member is told to look before they try again, and where. */
+export function tellUnsure(order: Order | null = null): void {
+  const description = 'payment-timeout'
+  if (!order || !isUpcoming(order)) return Navigation.redirectTo(`message/M007/d/${description}`, afresh)
+  // Within the journey, so that the upcoming payments can be closed again.
+  const message = getMessage('M007', order.terms.from.AccountIndex)
+  message.config.description = description
+  showMessage(message)
+}

@@ -29,6 +29,7 @@ import { unknownOutcome } from '#shell/outcome'
 import { SessionState } from '#shell/session-state'
 import { signed } from '#shell/signed'
 import { GuidError } from '../../shared/guid-error'
+import { payOnce } from '../../shared/pay-once'
 import { SavingsGoals } from '../../shared/savings-goals'
 import { showHardReject, showSoftReject } from '../rejects'
 import { formatTransferAmounts, TapStashIntro, TapStashScreen, TapStashSimple, TapStashSuccess } from './screens'
@@ -161,16 +162,18 @@ export class TapStashController extends Journey {
     this.saving = { id, amount: savingAmount!, isRoundup, view, result: null, isOutdated: false }
     const request = new TapStashTransferDetails({ Amount: savingAmount!, IsRoundup: isRoundup, TransactionId: id })
     await onThisRoute(signed(request))
-    await this.follow(TapStash.makeTapStashTransfer(request))
+    await this.follow(() => TapStash.makeTapStashTransfer(request))
   }
 
   /** Leads on to what has become of it. */
-  private async follow(call: Promise<TapStashTransferResult>): Promise<void> {
+  private async follow(call: () => Promise<TapStashTransferResult>): Promise<void> {
     const saving = this.saving!
-    const outcome = await this.sends(call, () => {})
+    const { SourceAccountData: source, TargetAccountData: target } = this.settings!
+    const transfer = { from: source!.AccountNumber, to: target!.AccountNumber, amount: saving.amount }
+    const outcome = await this.sends(payOnce(transfer, call, isClear), () => {})
     if ('refused' in outcome) return this.tellRefusal(outcome.failure)
     saving.result = outcome.answer
-    const { Result: result } = saving.result.PaymentResult
+    const result = saving.result.PaymentResult?.Result
     if (result === Result.SoftReject) return Navigation.redirectTo('tapstash/softreject', afresh)
     if (result === Result.HardReject) return Navigation.redirectTo('tapstash/hardreject', afresh)
     if (result !== Result.Success) throw unknownOutcome()
@@ -224,8 +227,8 @@ export class TapStashController extends Journey {
   private showSoftReject(): void {
     const { id: TransactionId, result } = this.saving!
     showSoftReject(
-      result!.PaymentResult.Message,
-      () => this.follow(TapStash.goOn({ ContinueTransfer: true, TransactionId })),
+      result!.PaymentResult!.Message,
+      () => this.follow(() => TapStash.goOn({ ContinueTransfer: true, TransactionId })),
       () => {
         // Nothing is saved without their word, so they don't wait for the society to hear of it.
         TapStash.giveUp({ ContinueTransfer: false, TransactionId }).catch(() => {})
@@ -235,7 +238,7 @@ export class TapStashController extends Journey {
   }
 
   private showHardReject(): void {
-    showHardReject(this.saving!.result!.PaymentResult.Message, goHome)
+    showHardReject(this.saving!.result!.PaymentResult!.Message, goHome)
   }
 }
 
@@ -247,6 +250,10 @@ function reloadAccounts(): Promise<boolean> {
     () => false,
   )
 }
+
+/** Any other answer, or none, leaves open whether it was saved. */
+const outcomes: readonly unknown[] = [Result.Success, Result.SoftReject, Result.HardReject]
+const isClear = ({ PaymentResult: said }: TapStashTransferResult) => outcomes.includes(said?.Result)
 
 const typeOf = (isRoundup: boolean) => (isRoundup ? 'Round Up' : 'Tap Stash')
 const goHome = () => Navigation.redirectTo(isLoggedIn() ? 'accountlist' : 'showLogIn')

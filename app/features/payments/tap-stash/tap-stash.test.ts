@@ -119,6 +119,7 @@ test('an objection can be overruled, until the society refuses', async () => {
 test.each([
   ['the saving is lost', ['Continue'], { [TRANSFER]: 500 }],
   ['the saving is none that we know', ['Continue'], { [TRANSFER]: result(77) }],
+  ['the saving says nothing', ['Continue'], { [TRANSFER]: answer({ PaymentResult: null }) }],
   [
     'the word to go on with it is lost',
     ['Continue', 'I want to continue'],
