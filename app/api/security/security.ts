@@ -88,7 +88,12 @@ export const Security = {
   getNextActiveRequestAndAuthMethods: send(
     'Security/SecureAuthAction/GetNextActiveRequestAndAuthMethods',
     GetNextActiveRequestAndAuthMethodsModel,
-    { answer: GetNextActiveRequestAndAuthMethodsResponseModel, goesBy: onView, letsOn: 'everybody' },
+    {
+      answer: GetNextActiveRequestAndAuthMethodsResponseModel,
+      mayBeEmpty: true,
+      goesBy: onView,
+      letsOn: 'everybody',
+    },
   ),
   approveSecureMessage: send('Security/SecureAuthAction/ApproveSecureMessage', SecureMessageAuthenticationModel, {
     answer: SecureMessageResponseModel,

@@ -8,7 +8,12 @@ import { onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import { isKnownAuthType } from '#messages/verification'
-import { FactorUnavailableReason, SecureAuthAuthenticationType, SecureMessageUserAction } from '#model/enums/security'
+import {
+  FactorUnavailableReason,
+  GetNextActiveRequestAndAuthMethodsStatus,
+  SecureAuthAuthenticationType,
+  SecureMessageUserAction,
+} from '#model/enums/security'
 import {
   GetNextActiveRequestAndAuthMethodsModel,
   type GetNextActiveRequestAndAuthMethodsResponseModel,
@@ -35,6 +40,7 @@ import {
 import { SecureMessage } from './secure-message'
 
 const PROCESS = 'secureAuth'
+const { NoActiveRequestsExists } = GetNextActiveRequestAndAuthMethodsStatus
 const { Yes, No, CancelChangedMyMind, CancelAuthentication } = SecureMessageUserAction
 const { PassNumber, Biometric } = SecureAuthAuthenticationType
 
@@ -158,9 +164,9 @@ export class SecureMessageController extends BaseStartupController {
       ),
     )
     this.isMoreWaiting = false
-    // That is how the service says that none waits.
-    if (request && !request.RequestId) return this.goOnToNext()
-    this.request = request && isKnownAuthType(request.MessageType) ? request : null
+    // An answer that is merely without a request doesn't say that none waits.
+    if (!request.RequestId && request.Status === NoActiveRequestsExists) return this.goOnToNext()
+    this.request = request.RequestId && isKnownAuthType(request.MessageType) ? request : null
     this.goOn(this.request ? 'secureMessage/show' : 'secureMessage/techError')
   }
 
@@ -220,6 +226,8 @@ export class SecureMessageController extends BaseStartupController {
         this.isMoreWaiting = true
         return showMessage(getMessage('M530', () => this.goOnToNext()))
       case 'M525':
+        // It may still wait, which holds up nobody before the login.
+        this.isMoreWaiting = SessionState.getAuthenticated()
         return showMessage(getMessage('M525', () => this.goOnToNext()))
       default:
         if (!data.PassnumberLocked) throw error
@@ -264,8 +272,9 @@ export class SecureMessageController extends BaseStartupController {
     Navigation.redirectTo(step, { clearHistory: true, slide: 'none' })
   }
 
-  private conclude(ending: keyof typeof endings, waiting = 0): void {
-    this.isMoreWaiting = waiting > 0
+  private conclude(ending: keyof typeof endings, waiting?: number): void {
+    // Where nobody has said how many, the service is asked for the next.
+    this.isMoreWaiting = waiting !== 0
     this.goOn(ending)
   }
 

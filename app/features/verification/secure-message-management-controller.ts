@@ -42,7 +42,7 @@ export class SecureMessageManagementController extends BaseStartupController {
   async showVerificationMessages(): Promise<void> {
     const counts = await onThisRoute(Security.getMessageCounts().catch(() => null))
     if (!counts) return showMessage(getMessage('M518', null, () => Navigation.redirectTo('accountlist')))
-    if (counts.ActiveMessageCount > 0) return openAfresh('secureMessage/next?authenticationRoute=app_menu')
+    if (counts.ActiveMessageCount !== 0) return openAfresh('secureMessage/next?authenticationRoute=app_menu')
     if (counts.ExpiredMessageCount > 0) await this.showNoActiveMessages()
     else this.show(VerificationMessages, { expiredMessages: null, expiredError: false })
   }

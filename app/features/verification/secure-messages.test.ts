@@ -108,8 +108,9 @@ test('three digits approve a request, and the login goes on when nothing else wa
   expect(session.get('LoginOrEnrolmentSignedData')).toMatchObject({ PassnumberMethodAvailable: true })
 })
 
-test.each<[string, number, StateName, string]>([
+test.each<[string, number | null, StateName, string]>([
   ['another one waits', 1, 'AccountsSeen', '> secureMessage/next'],
+  ['nobody says whether another one waits', null, 'AccountsSeen', '> secureMessage/next'],
   ['nothing waits any more', 0, 'AccountsSeen', '> secureMessage/manage/noActive'],
 ])('after a refusal, when %s', async (_, UpdatedActiveMessageCount, state, expected) => {
   await open({ [REJECT]: ok({ UpdatedActiveMessageCount }) }, state)
@@ -143,6 +144,7 @@ test.each<[string, Envelope, StateName, string]>([
   ['another one waits', ok({ ...request, RequestId: 'r2' }), 'AccountsSeen', '> secureMessage/show'],
   ['nothing waits', ok({ Status: 7 }), 'AccountsSeen', '> secureMessage/manage/noActive'],
   ['nothing waits before the login', ok({ Status: 7 }), 'LoggedInWithGuid', 'next stage'],
+  ['nobody says whether one waits', { Success: true }, 'AccountsSeen', '> secureMessage/techError'],
 ])('it was too late for a request: the service is asked for the next, and %s', async (_, next, state, expected) => {
   const service: Record<string, Envelope> = { [APPROVE]: refused('M530') }
   await open(service, state)
