@@ -14,7 +14,7 @@ import { MemberSession } from '#shell/member-session'
 import { SessionState } from '#shell/session-state'
 import { fillWith } from '../shared/filled-later'
 import { Deregistered } from './deregistered'
-import { type DeviceFlow, DeviceList, rowsFor } from './device-list'
+import { type DeviceFlow, DeviceList, type ListedDevice, rowsFor } from './device-list'
 import type { NamedDevice } from './device-row'
 
 type Screen = InstanceType<typeof DeviceList>
@@ -98,24 +98,27 @@ export class DeviceAuthenticationController extends BaseStartupController {
     })
   }
 
-  async rename({ name, index }: NamedDevice): Promise<void> {
-    const hasName = (devices: readonly NamedDevice[]) => devices.some((one) => one.name === name)
+  async rename({ name, index }: NamedDevice, { viewModel }: Screen): Promise<void> {
+    const { devices } = viewModel.values
+    const hasName = (listed: readonly ListedDevice[]) => listed.some((one) => one.name === name)
     await this.change(
-      this.placeOf(index).then((place) => updateCustomerDeviceDetails(place, name)),
-      hasName,
+      placeOf(index, devices, 'M452').then((place) => updateCustomerDeviceDetails(place, name)),
+      (left) => hasName(left) && !hasName(devices),
     )
     globalSuccessOverlay().showOverlay()
     await this.load()
   }
 
   private confirm(device: NamedDevice, view: Screen): void {
+    // A newer list may come while the question stands.
+    const { devices } = view.viewModel.values
     const isThis = device.index === THIS_DEVICE
     const answered = (answer: string) =>
       Reports.setNavigationData({ source: 'button', label: `${isThis ? 'this' : 'other'} device|${answer}` })
     showMessage(isThis ? getMessage('M459') : getMessage('M460', device), {
       primaryAfterCallback: () => {
         answered('de-register')
-        return this.ends(this.deregister(device))
+        return this.ends(this.deregister(device.index, devices))
       },
       secondaryAfterCallback: () => {
         answered('cancel')
@@ -124,27 +127,20 @@ export class DeviceAuthenticationController extends BaseStartupController {
     })
   }
 
-  private async deregister({ name, index }: NamedDevice): Promise<void> {
-    const namesakes = (devices: readonly NamedDevice[]) => devices.filter((one) => one.name === name).length
-    const before = namesakes(this.getView(DeviceList).viewModel.values.devices)
-    await this.change(this.placeOf(index).then(deregisterCustomerDevice), (left) => namesakes(left) < before)
+  private async deregister(index: number, devices: readonly ListedDevice[]): Promise<void> {
+    const count = (listed: readonly ListedDevice[]) => alike(index, devices, listed).length
+    await this.change(
+      placeOf(index, devices, 'M484').then(deregisterCustomerDevice),
+      // One that was used meanwhile looks different, and is still there.
+      (left) => left.length < devices.length && count(left) < count(devices),
+    )
     if (index === THIS_DEVICE) return MemberSession.restartAppDeregistered()
     globalSuccessOverlay().showOverlay({ text: 'De-registered' })
     await this.load()
   }
 
-  /** Where a phone stands by now: a change whose answer was lost may have arrived since, and those below have moved up. */
-  private async placeOf(index: number): Promise<number> {
-    const { devices } = this.getView(DeviceList).viewModel.values
-    const isMeant = ({ name }: NamedDevice) => name === devices.find((one) => one.index === index)?.name
-    const now = rowsFor(await getBoundDevicesByCustomer()).devices.filter(isMeant)
-    const found = now.find((one) => one.index === index) ?? now[0]
-    if (!found) throw codedFailure('M484', null)
-    return found.index
-  }
-
   /** Whatever was told of a change that has failed, the list says what is true. */
-  private async change(work: Promise<unknown>, isDone: (devices: readonly NamedDevice[]) => boolean): Promise<void> {
+  private async change(work: Promise<unknown>, isDone: (devices: readonly ListedDevice[]) => boolean): Promise<void> {
     const outcome = await this.sends(work, () => void this.ends(this.load()))
     if (!('refused' in outcome)) return
     const { viewModel } = this.getView(DeviceList)
@@ -156,6 +152,21 @@ export class DeviceAuthenticationController extends BaseStartupController {
   showDeregistered(): void {
     this.show(Deregistered, {}, { pageName: `${this.flow}.managedevices.deregistercomplete.success` })
   }
+}
+
+/** The phones of another list that look like the one at this place: as a rule it alone. */
+function alike(index: number, devices: readonly ListedDevice[], others: readonly ListedDevice[]): ListedDevice[] {
+  const device = devices.find((one) => one.index === index)
+  return others.filter(({ mark }) => mark === device?.mark)
+}
+
+/** Where a phone stands by now: a change whose answer was lost may have arrived since, and those below have moved up. */
+async function placeOf(index: number, devices: readonly ListedDevice[], gone: 'M452' | 'M484'): Promise<number> {
+  const before = alike(index, devices, devices)
+  const now = alike(index, devices, rowsFor(await getBoundDevicesByCustomer()).devices)
+  // Nobody knows which of several has gone.
+  if (now.length !== before.length) throw codedFailure(gone, null)
+  return now[before.findIndex((one) => one.index === index)]!.index
 }
 
 /** Analytics hear of the warning above the list. */

@@ -19,6 +19,11 @@ import type { Plain } from '#screen/record'
 import { arrival, notCome } from '../shared/filled-later'
 import { DeviceRow, type NamedDevice } from './device-row'
 
+export interface ListedDevice extends NamedDevice {
+  /** By this it is found again when those above it have gone. Only this phone keeps its place; names come more than once. */
+  mark: string
+}
+
 /** What has led to the list: the member's own wish, or a way on which it is a stage. */
 export type DeviceFlow = 'customer' | 'login' | 'enrolment' | 'registration'
 
@@ -30,7 +35,7 @@ class DeviceListViewModel extends model({
   /** What stands here is as the service has it. */
   isTrue: flag(true),
   /** All of them. */
-  devices: list<NamedDevice>([]),
+  devices: list<ListedDevice>([]),
   deviceList: list<object>([]),
   currentDeviceList: list<object>([]),
   /** There are more than the member may have. */
@@ -126,7 +131,13 @@ export const DeviceList = screen({
 export function rowsFor({ CurrentDevice, OtherDevices, DeviceLimit }: RegisteredDevicesModel) {
   const all = [...(CurrentDevice ? [CurrentDevice] : []), ...OtherDevices]
   const nameOf = ({ DeviceName }: { DeviceName: string | null }) => DeviceName || 'Unnamed device'
-  const devices = all.map((device): NamedDevice => ({ name: nameOf(device), index: device.DeviceIndex }))
+  const devices = all.map(
+    (device): ListedDevice => ({
+      name: nameOf(device),
+      index: device.DeviceIndex,
+      mark: device === CurrentDevice ? 'this' : `${device.LastUsedDate} ${nameOf(device)}`,
+    }),
+  )
   const row = (device: RegisteredDeviceModel | Plain<RegisteredDeviceModel>, deviceGroup: 'this' | 'other') => ({
     deviceName: nameOf(device),
     deviceIndex: device.DeviceIndex,

@@ -14,17 +14,18 @@ const LIST = 'Customer/DeviceAuthentication/GetBoundDevicesByCustomer'
 const RENAME = 'Customer/DeviceAuthentication/UpdateCustomerDeviceDetails'
 const REMOVE = 'Customer/DeviceAuthentication/DeregisterCustomerDevice'
 
-const device = (DeviceIndex: number, DeviceName: string) => ({
+const device = (DeviceIndex: number, DeviceName: string, day = '2026-03-05') => ({
   DeviceIndex,
   DeviceName,
-  LastUsedDate: '2026-03-05T00:00:00',
+  LastUsedDate: `${day}T00:00:00`,
 })
+/** Others are written as "Tablet", or as "Tablet, 2026-03-04" with their last log-on. */
 const list = (others: string[], DeviceLimit = 3): Envelope => ({
   Success: true,
   Data: {
     CurrentDevice: device(0, 'My phone'),
     DeviceLimit,
-    OtherDevices: others.map((name, index) => device(index + 1, name)),
+    OtherDevices: others.map((other, index) => device(index + 1, ...(other.split(', ') as [string, string?]))),
   },
 })
 
@@ -96,13 +97,20 @@ test('a phone that is gone is told as gone, though the answer was lost', async (
   expect(happened.filter((one) => one.startsWith('Dialogs'))).toEqual(['Dialogs.confirm'])
 })
 
-test('the phone that goes is the one that was tapped, though another was taken off the list since', async () => {
-  const service = { [LIST]: list(['Tablet', 'Old phone', 'Spare phone']) }
+test.each<[string, string[], string[], string | null]>([
+  ['another one above it', ['Tablet', 'Old phone', 'Spare phone'], ['Old phone', 'Spare phone'], 'deviceIndex=1'],
+  ['one of its name', ['iPhone, 2026-03-04', 'iPhone', 'Tablet'], ['iPhone', 'Tablet'], 'deviceIndex=1'],
+  ['itself, and this phone has its name', ['Tablet', 'My phone'], ['Tablet'], null],
+])('only the phone that was tapped goes, though the list has lost %s since', async (_, before, since, body) => {
+  const service = { [LIST]: list(before) }
   await open(service)
   await reads('Tablet')
-  service[LIST] = list(['Old phone', 'Spare phone'])
-  tap('De-register, Old phone')
-  await vi.waitFor(() => expect(sent.join()).toContain('deviceIndex=1'))
+  service[LIST] = list(since)
+  const buttons = () => display.currentView!.element.querySelectorAll<HTMLElement>('.btnAdditional')
+  buttons()[2]!.click()
+  if (body) await vi.waitFor(() => expect(sent.join()).toContain(body))
+  else await vi.waitFor(() => expect(buttons()).toHaveLength(since.length + 1))
+  expect(steps(happened).includes(REMOVE)).toBe(body !== null)
 })
 
 test.each([
