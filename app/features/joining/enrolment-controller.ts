@@ -121,9 +121,12 @@ export class EnrolmentController extends BaseStartupController {
           Navigation.redirectTo('enrolment/authenticateRca', { clearHistory: true, forceLeave: true })
         return showMessage(getMessage('M497', useReader))
       }
-      default:
-        throw error
+      case 'M495':
+      case 'M496':
+        // The code has run out. Whoever starts again is sent another.
+        session.set('enrolmentCodeSent', false)
     }
+    throw error
   }
 
   // Finding a way
