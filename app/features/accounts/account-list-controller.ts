@@ -117,7 +117,11 @@ export class AccountListController extends Journey {
 
   /** The screen lives as long as the login: until the answer comes it shows what it showed before, if that still holds. */
   private async showOverview({ forceRefresh, showNewTour: afterLogin }: Query): Promise<void> {
-    const view = this.showUnreported(AccountList, { greeting: greeting(), noAccountsMessage: content('BACT0087') })
+    const view = this.showUnreported(AccountList, {
+      greeting: greeting(),
+      noAccountsMessage: content('BACT0087'),
+      leftBtn: 'cashLens',
+    })
     const { viewModel } = view
     const arrived = beginVisit(view)
     if (Accounts.haveChanged()) for (const group of groupsOn(viewModel)) group.set('isAwaited', true)

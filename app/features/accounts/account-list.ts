@@ -17,7 +17,7 @@ import type { HeroPromptModel, HyperLinkPromptModel } from '#model/campaigns/pro
 import { FeedbackJourney } from '#model/enums/feedback'
 import { Accessibility } from '#phone/accessibility'
 import type { Container } from '#screen/container'
-import { flag, list, value, wording } from '#screen/fields'
+import { flag, list, text, value, wording } from '#screen/fields'
 import { html } from '#screen/markup'
 import type { Plain } from '#screen/record'
 import { PromptActions } from '#shell/prompt-actions'
@@ -40,6 +40,8 @@ class AccountListViewModel extends model({
   heroPrompt: value<HeroPrompt>(),
   /** Some accounts can't be used at present. */
   isRestricted: flag(false),
+  /** The screen may be made before the login has said who sees the spending insights. */
+  leftBtn: text(),
 })
   .computed('serviceTitle', (m) => content(m.isRestricted && !hasNews() ? 'BACT0660' : 'BACT0398'))
   .computed('serviceContent', ({ isRestricted }) => {
@@ -165,7 +167,11 @@ export const AccountList = screen({
   controller: AccountListViewController,
   isGlobalView: true,
   tabNavigation: { index: TabIndex.Accounts },
-  titlebar: { titleScreenReaderText: 'Account Summary Page. The Quillmarsh Logo.', leftBtn: 'cashLens' },
+  titlebar: {
+    titleScreenReaderText: 'Account Summary Page. The Quillmarsh Logo.',
+    leftBtn: null,
+    binder: { leftBtn: '{leftBtn}' },
+  },
   dockedTop: () => [
     ServiceMessage.create({ binder: { titleText: '{serviceTitle}', expandedHtml: '{serviceContent}' } }),
   ],
