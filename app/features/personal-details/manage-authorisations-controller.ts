@@ -140,7 +140,12 @@ export class ManageAuthorisationsController extends Journey {
         buttonText: contentText('BACT1190'),
         confirmationScreenReaderText: spoken,
       },
-      () => Navigation.redirectTo('manageauthorisationslist', { clearHistory: 'controller', slide: 'none' }),
+      () =>
+        Navigation.redirectTo('manageauthorisationslist', {
+          clearHistory: 'controller',
+          refreshController: true,
+          slide: 'none',
+        }),
     )
     Reports.trackState(`customer:${page}:revokesuccess`)
   }
