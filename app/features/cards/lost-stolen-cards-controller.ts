@@ -5,7 +5,7 @@ import { codeOf } from '#framework/requests/failure'
 import { beginVisit, onThisRoute } from '#framework/visit'
 import { showMessage } from '#messages/show'
 import type { CardModel } from '#model/accounts/cards'
-import { CardAction, CardFreezeStatus } from '#model/enums/cards'
+import { CardAction, CardFreezeStatus, CardStatus } from '#model/enums/cards'
 import { Journey } from '#shell/journey'
 import { detailsOf } from './card-details'
 import {
@@ -112,8 +112,10 @@ export class LostStolenCardsController extends Journey {
     const { action, told } = this.report!
     const outcome = await this.sends(Cards.updateCardStatus(action!), () => this.returnToCards())
     if ('refused' in outcome && !needsCall(outcome.refused)) throw outcome.failure
-    if (outcome.answer?.IsCardStatusUpdated) this.show(ReportCardSuccess, this.values(), { report: told })
-    else showMessage('M418')
+    if (outcome.answer?.IsCardStatusUpdated) {
+      const stopped = { ...this.values(), CardStatus: action === CardAction.Lost ? CardStatus.Lost : CardStatus.Stolen }
+      this.show(ReportCardSuccess, stopped, { report: told })
+    } else showMessage('M418')
   }
 
   private returnToCards(): void {
