@@ -20,7 +20,8 @@ export class IsaTransferInController extends Journey {
 
   async showIsaTransferIn(accountId: string): Promise<void> {
     const view = this.show(IsaTransferIn)
-    const { AccountNumber } = await beginVisit(view)(Accounts.getById(accountId))
+    // Its number stays the same, whether a newer list can come or not.
+    const { AccountNumber } = Accounts.lastSeen(accountId) ?? (await beginVisit(view)(Accounts.getById(accountId)))
     const [sortcode = '', accountno = ''] = (AccountNumber ?? '').split(' / ')
     view.viewModel.applyData({ sortcode, accountno })
   }
