@@ -1,4 +1,4 @@
-import type { AccountKind } from '#model/accounts/kind'
+import { type AccountKind, accountKind } from '#model/accounts/kind'
 
 interface Account {
   AccountGroupType: AccountKind
@@ -24,7 +24,7 @@ export function campaignLinkOf<P extends Prompt>(
   const matching = prompts.HyperLinkPromptList.filter((prompt) =>
     prompt.SubTypeCodes
       ? prompt.SubTypeCodes.split(',').some((code) => code.trim() === account.AccountSubTypeCode)
-      : prompt.PromptProductFamily === account.AccountGroupType,
+      : accountKind.read(prompt.PromptProductFamily) === account.AccountGroupType,
   )
   return matching.length === 1 ? matching[0]! : null
 }
