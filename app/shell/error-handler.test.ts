@@ -65,8 +65,10 @@ test.each([
   expect(phone.take('Restart')).toHaveLength(1)
 })
 
-test('a layout that settles a frame later is no error', () => {
-  fails('ResizeObserver loop completed with undelivered notifications.', null)
+test('a layout that settles a frame later is no error, whatever a browser calls it', () => {
+  for (const message of ['ResizeObserver loop completed with undelivered notifications.', 'Script error.']) {
+    handleError(new ErrorEvent('error', { message }))
+  }
   expect(phone.sent).toEqual([])
   expect(redirectTo).not.toHaveBeenCalled()
 })

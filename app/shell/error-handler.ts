@@ -4,9 +4,6 @@ import { Mask } from '#framework/external'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import { SessionState } from './session-state'
 
-/** A browser's word that a layout settles in the next frame. It is told as an error and is none. */
-const HARMLESS = /^ResizeObserver loop/
-
 /** Writes a line to the crash log, on phones that keep one. */
 export function crashLog(text: string): void {
   window.qmPlugins?.crashlytics?.log(text)
@@ -29,7 +26,8 @@ export function installErrorHandler(): void {
 }
 
 export function handleError({ message, filename, lineno, colno, error }: ErrorEvent): void {
-  if (HARMLESS.test(message)) return
+  // How a browser says that a layout settles in the next frame. A mistake in the program has a line, whatever was thrown.
+  if (!error && !lineno) return
   window.qmPlugins?.crashlytics?.logException({
     message,
     url: filename,

@@ -11,13 +11,15 @@ document.addEventListener('focusin', ({ target }) => {
   had = [...had.filter((one) => one.deref()?.isConnected && one.deref() !== target), new WeakRef(target as HTMLElement)]
 })
 
+const isShown = (element: Element) => element.getClientRects().length > 0
+
 const isReachable = (element: HTMLElement) =>
-  element.isConnected && element.matches(CONTROLS) && element.checkVisibility() && !element.closest('[inert]')
+  element.isConnected && element.matches(CONTROLS) && isShown(element) && !element.closest('[inert]')
 
 /** Whether the focus is somewhere that a member can see. */
 function isHeld(): boolean {
   const { activeElement } = document
-  return activeElement !== null && activeElement !== document.body && activeElement.checkVisibility()
+  return activeElement !== null && activeElement !== document.body && isShown(activeElement)
 }
 
 /** The screen before may still be on its way out, with the focus in it. */
@@ -54,7 +56,7 @@ export function enterScreen(screen: Element): void {
   const left = earlier().find((one) => screen.contains(one) && isReachable(one))
   if (left) return left.focus({ preventScroll: true })
   const headings = [...screen.querySelectorAll<HTMLElement>('h1')].filter(
-    (one) => one.checkVisibility() && !one.closest('[inert]'),
+    (one) => isShown(one) && !one.closest('[inert]'),
   )
   const heading = headings.find((one) => !one.closest('header')) ?? headings[0]
   if (!heading) return
@@ -64,7 +66,7 @@ export function enterScreen(screen: Element): void {
 
 /** Leads a member who doesn't see the marks, or comes by keyboard, to the first entry that is wrong. */
 export function enterFirstWrong(screen: Element): void {
-  const marked = [...screen.querySelectorAll<HTMLElement>('[aria-invalid=true]')].find((one) => one.checkVisibility())
+  const marked = [...screen.querySelectorAll<HTMLElement>('[aria-invalid=true]')].find(isShown)
   const control = marked?.matches('[role=radiogroup]') ? marked.querySelector('input') : marked
   control?.focus()
 }

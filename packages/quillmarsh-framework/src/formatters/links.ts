@@ -26,7 +26,7 @@ export function accessibleTelLinks(markup: Markup | string | null): Markup {
   const holder = document.createElement('template')
   holder.innerHTML = markup.source
   for (const link of holder.content.querySelectorAll('a[href*="tel:"]')) {
-    const [number] = /(?<!\d)\d{11}(?!\d)/.exec(link.getAttribute('href')!) ?? []
+    const [, number] = /(?:^|\D)(\d{11})(?!\d)/.exec(link.getAttribute('href')!) ?? []
     if (!number) continue
     // In place of its words, since a label would have to repeat them.
     const { source } = html`<span class="ccl-spoken">${accessiblePhoneNumber(number)}</span>`

@@ -46,7 +46,7 @@ export function notEndingWithAccount(text: Text): string {
 /** What a sentence lacks leaves it out, as long as another one stays. */
 function withoutGaps(template: string, values: readonly unknown[]): string {
   const isUnknown = (index: string) => index in values && String(values[Number(index)] ?? '') === ''
-  const sentences = template.split(/(?<=[.!?]) (?=[\p{Lu}{])/u)
+  const sentences = template.replace(/([.!?]) (?=[\p{Lu}{])/gu, '$1\0').split('\0')
   const whole = sentences.filter(
     (sentence) => sentence.includes('<') || ![...sentence.matchAll(place)].some(([, index]) => isUnknown(index!)),
   )
@@ -96,7 +96,7 @@ const amountInText = /£\s*(\d+(?:,\d{3}(?!\d))*(?:\.\d{1,2})?)(?![\w]|[.,]\d|\s
 export function accessibleString(text: Text): string {
   return textOf(noHtmlTags(String(text ?? '').replace(/<br\s*\/?>/gi, '. '), true))
     .replace(amountInText, (_, amount: string) => accessibleAmount(readWrittenNumber(amount)))
-    .replace(/(?<=\bending\s(?:in\s)?)\d{4,}/g, spaced)
+    .replace(/\bending\s(?:in\s)?\d{4,}/g, (words) => words.replace(/\d+/, spaced))
 }
 
 /** A day in figures. Looser readings would find dates in names such as "Saver 3". */

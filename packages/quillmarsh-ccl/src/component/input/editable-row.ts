@@ -14,7 +14,7 @@ import { CurrencyField, EmailField, TelephoneField, TextField, validAmount } fro
 type Entry = string | number | null
 
 /** An e-mail address that is longer than its line goes on after its sign, not in the middle of a name. */
-const afterSigns = (text: string) => html`${text.split(/(?<=@)/).map((part) => html`${part}<wbr>`)}`
+const afterSigns = (text: string) => html`${text.match(/[^@]*@?/g)!.map((part) => html`${part}<wbr>`)}`
 
 const isEmpty = (entry: Entry) => entry === null || entry === '' || Number.isNaN(entry)
 
