@@ -1,5 +1,6 @@
 import { defineConfig } from 'vite'
 import { desk } from './tools/desk.ts'
+import { keepToFloor } from './tools/floor.ts'
 import { pictures } from './tools/pictures.ts'
 import { keepFirstScriptSmall, scriptOf } from './tools/scripts.ts'
 import { styles } from './tools/styles.ts'
@@ -21,5 +22,5 @@ export default defineConfig(({ command }) => ({
     },
   },
   server: { port: Number(process.env.PORT || 4100), strictPort: true },
-  plugins: [desk(), pictures(), styles(), keepFirstScriptSmall()],
+  plugins: [desk(), pictures(), styles(), keepFirstScriptSmall(), keepToFloor()],
 }))
