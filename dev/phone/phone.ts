@@ -60,7 +60,8 @@ async function answer(to: Window, { call, service, action, values }: Extract<ToP
 document.addEventListener('click', ({ target }) => {
   const button = target instanceof Element ? target.closest<HTMLElement>('[data-do], [data-open]') : null
   if (!button) return
-  if (panel().matches(':popover-open')) panel().hidePopover()
+  // An older iPhone's engine knows no popovers.
+  panel().hidePopover?.()
   if (button.dataset.open) openRoute(button.dataset.open)
   if (button.dataset.do) keys[button.dataset.do]?.()
 })
