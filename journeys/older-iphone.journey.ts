@@ -1,11 +1,10 @@
 import { test } from 'vitest'
-import { hasWebKit } from '#tools/webkit'
+import { hasWebKit, WEBKIT_PACKAGES } from '#tools/webkit'
 import { openOlderIPhone } from './older-iphone'
 
 const isPlayed = hasWebKit()
 if (!isPlayed) {
-  const leftOut =
-    'The journey on an older iPhone is left out: its browser is not here (Debian: wpewebkit-driver and cog).'
+  const leftOut = `The journey on an older iPhone is left out, since its browser can't be had (Debian: ${WEBKIT_PACKAGES.join(', ')}).`
   if (process.env.CI) throw new Error(leftOut)
   console.log(leftOut)
 }

@@ -13,8 +13,11 @@ declare global {
   }
 }
 
-/** Asks again while that fails, for as long as a busy machine may need. */
-const until = <Answer>(ask: () => Promise<Answer>) => vi.waitFor(ask, { timeout: 60_000, interval: 100 })
+/** How long a step may take on a busy machine, in milliseconds. */
+const PATIENCE = 60_000
+
+/** Asks again while that fails. */
+const until = <Answer>(ask: () => Promise<Answer>) => vi.waitFor(ask, { timeout: PATIENCE, interval: 100 })
 
 /** The sample member, who has just opened the application on an older iPhone. */
 export async function openOlderIPhone(): Promise<OlderIPhone> {
@@ -117,7 +120,11 @@ function tap(words: string): void {
 }
 
 async function command<Answer>(address: string, values: object): Promise<Answer> {
-  const response = await fetch(address, { method: 'POST', body: JSON.stringify(values) })
+  const response = await fetch(address, {
+    method: 'POST',
+    body: JSON.stringify(values),
+    signal: AbortSignal.timeout(PATIENCE),
+  })
   const { value } = (await response.json()) as { value: Answer & { error: string; message: string } }
   if (!response.ok) throw new Error(`${value.error}: ${value.message}`)
   return value
