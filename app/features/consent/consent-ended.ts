@@ -28,7 +28,7 @@ export const ConsentBlocked = noticeScreen({
   icon: 'blocked_card',
   iconColour: 'red-1',
   heading: "We've blocked this",
-  text: ["We've told the provider. Nothing has been paid.", callFraudTeam],
+  text: ['Nothing has been paid.', callFraudTeam],
   buttons: restart,
 })
 
