@@ -1,5 +1,6 @@
 import { Authentication } from '#framework/external'
 import { Navigation, type NavigationOptions, navigationHistory } from '#framework/navigation'
+import { session } from '#framework/session'
 import { ErrorTokenCode } from '#model/enums/consent'
 import { type ConfiguredLink, ConsentSession, Links, MemberSession } from '#phone/external'
 import { dialNumber, PhoneNumbers } from './telephone'
@@ -40,6 +41,16 @@ export const endConsent =
     ConsentSession.redirectWithErrorTokenAndTidyUp(ErrorTokenCode[token])
 export const toProvidersBrowser: Callback = () => ConsentSession.redirectToAuthUiBrowserAndTidyUp()
 
+/** Whether a provider still waits for what comes of its consent. */
+export const isConsentOpen = (): boolean =>
+  (Authentication.isLoggedIn() || Authentication.isLoggedInWithGuid()) && session.get('consentOutcome') !== 'given'
+
+/** The provider hears that it gets nothing. Where there is nothing to tell it, the application starts anew for the member. */
+export function leaveConsent(): void {
+  if (isConsentOpen()) ConsentSession.redirectWithErrorTokenAndTidyUp(ErrorTokenCode.AuthUIFail)
+  else MemberSession.restartApp()
+}
+
 /**
  * Goes back to the journey before the current one. A failure may have cleared the way there: then home, so that nobody is
  * left on a message without a way on.
@@ -48,7 +59,8 @@ export function leaveMessage(options?: NavigationOptions): void {
   const current = navigationHistory.current?.controller
   if (navigationHistory.actions.some(({ controller }) => controller !== current)) {
     Navigation.goBackToPreviousController('', options)
-  } else Navigation.redirectTo(home(), { clearHistory: true, slide: options?.slide })
+  } else if (Authentication.isConsentSession()) leaveConsent()
+  else Navigation.redirectTo(home(), { clearHistory: true, slide: options?.slide })
 }
 
 function home(): string {

@@ -16,7 +16,7 @@ import {
 import { back, type Callback, dial, link, restartLater, route } from './effects'
 import { Business, err01, err02, fill, pop01, pop02, System, said, User, type Words } from './entry'
 import { blocked } from './login'
-import { noIcon, redWarning, titlebar, uncoded } from './looks'
+import { closable, noIcon, redWarning, titlebar, uncoded } from './looks'
 
 const requestNewCode = button('Request a new code', route('registration/startregistration', { clearHistory: true }))
 
@@ -26,18 +26,21 @@ export const joiningMessages = () => ({
     'Please set up Tallyport',
     'Before you can use our Banking app you need to register for Tallyport.',
     registerForTallyport,
+    closable,
   ),
   M017: err01(
     Business,
     'Not registered',
     "We can't log you into our Banking app because you need to register for Tallyport first. Please register and try again.",
     registerForTallyport,
+    closable,
   ),
   M019: err01(
     Business,
     'No memorable data set up',
     'You have no card reader eligible accounts or memorable data set up for this service. Please re-register on the Internet Bank to continue using this service.',
     reRegisterInBrowser,
+    closable,
   ),
   M021: () =>
     err01(
@@ -45,6 +48,7 @@ export const joiningMessages = () => ({
       'Sorry, there is a problem',
       html`We can't set up the Banking app. For further information please call us. ${content('BACT0783')}`,
       button(`Call ${contentText('BACT0316')}`, dial('Dial')),
+      closable,
     ),
   M022: pop01(
     Business,
@@ -142,6 +146,7 @@ export const joiningMessages = () => ({
     "Sorry, but a technical issue means you'll need to do this in our Internet Bank.",
     'Please note this will take you out of the app.',
     toInternetBank,
+    closable,
   ),
   M439: pop01(
     Business,
@@ -198,7 +203,7 @@ export const joiningMessages = () => ({
   M496: err01(Business, 'BAMSG0663', 'BAMSG0665', restartSetup),
   M497: (withCardReader: Callback) =>
     err02(Business, 'BAMSG0666', 'BAMSG0667', button('Use a card reader', withCardReader), reRegisterForTallyport),
-  M498: err01(Business, 'BAMSG0666', 'BAMSG0668', reRegisterForTallyport),
+  M498: err01(Business, 'BAMSG0666', 'BAMSG0668', reRegisterForTallyport, closable),
   M499: err01(Business, 'BAMSG0661', 'BAMSG0669', restartSetup),
   M509: pop01(Business, null, 'BAMSG0710', justOk),
   M522: (reRegistered: Callback) =>

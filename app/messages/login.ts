@@ -14,6 +14,7 @@ import {
 } from './buttons'
 import { dial, link, restart, route } from './effects'
 import { Business, err01, err02, err03, pop01, pop02, said, type Words } from './entry'
+import { closable } from './looks'
 
 export const blocked = (from: string) => (minutes: Words) => {
   const when = said(minutes) ? html`in ${said(minutes)} minutes` : 'later'
@@ -30,8 +31,8 @@ export const loginMessages = () => ({
     'Incorrect details',
     "The details you've entered are incorrect, so you may be temporarily locked out. Please wait 60 minutes before trying again.",
   ),
-  M018: err01(Business, 'Mobile Banking unavailable', 'BAMSG0156', callTheNumber),
-  M020: err01(Business, 'BAMSG0135', 'BAMSG0134', callTheNumber),
+  M018: err01(Business, 'Mobile Banking unavailable', 'BAMSG0156', callTheNumber, closable),
+  M020: err01(Business, 'BAMSG0135', 'BAMSG0134', callTheNumber, closable),
   M023: pop01(
     Business,
     'Incorrect passnumber or memorable data',
@@ -59,6 +60,7 @@ export const loginMessages = () => ({
       link('InternetBankingRegistration'),
       'Open the Quillmarsh Internet Bank registration process in a new browser window.',
     ),
+    closable,
   ),
   M033: () => {
     // Only a restart leads out of a session.

@@ -281,7 +281,8 @@ test('nobody is left on a message that fills the screen', () => {
 
   hasDeviceIdentifier = false
   showMessage('CM126')
-  expect(values.titlebarData, 'when a consent is over').toMatchObject({ hidden: true, leftBtn: null })
+  values.titlebarLeftButtonCallback!()
+  expect(log.at(-1), 'when a consent is over').toEqual(['restart'])
 })
 
 test('analytics hear a message without what it says of the member', () => {

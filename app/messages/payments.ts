@@ -61,7 +61,7 @@ export const paymentMessages = () => ({
   M265: err01(Business, 'BAMSG0277', 'BAMSG0311', viewMyAccounts),
   M266: pop02(Business, 'Are you sure you want to cancel this standing order?', null, yes, no),
   M267: pop02(Business, 'Are you sure you want to cancel this Direct Debit?', null, yes, no),
-  M278: err01(Business, 'BAMSG0011', 'BAMSG0012', null, button('CALL', dial('Call')), redWarning),
+  M278: err01(Business, 'BAMSG0011', 'BAMSG0012', null, button('CALL', dial('Call')), redWarning, closable),
   M345: pop02(System, 'BAMSG0484', null, button('Delete Payee'), cancel),
   M351: pop02(Business, 'BAMSG0506', 'BAMSG0507', yes, no),
   M352: pop02(Business, 'BAMSG0644', 'BAMSG0509', yes, no),

@@ -22,7 +22,7 @@ import { type AnalyticsData, CrashLog, Overlays } from '#phone/external'
 import type { Handler } from '#screen/events'
 import type { Wording } from '#screen/fields'
 import type { ArgumentsOf, getMessage, KnownCode } from './catalogue'
-import { endConsent, leaveMessage } from './effects'
+import { isConsentOpen, leaveConsent, leaveMessage } from './effects'
 import { close } from './looks'
 
 export interface ShowOptions {
@@ -120,7 +120,7 @@ function fillScreen(message: Message): void {
 
 /**
  * Nobody is left on a message that fills the screen: a button that does nothing else leaves it, and where there is no
- * button the title bar can close it. Only a consent that is over ends there.
+ * button the title bar can close it.
  */
 function offerWayOn({ config, titlebarConfig = { hidden: true } }: Message): MessageTitlebar {
   const buttons = [config.primaryButton, config.secondaryButton].filter((button) => button != null)
@@ -128,8 +128,8 @@ function offerWayOn({ config, titlebarConfig = { hidden: true } }: Message): Mes
   const { leftBtn, rightBtn } = titlebarConfig
   if (buttons.length || buttonFor(leftBtn) || buttonFor(rightBtn)) return titlebarConfig
   if (!Authentication.isConsentSession()) return { ...titlebarConfig, hidden: false, leftBtn: close }
-  if (!Authentication.isLoggedIn() && !Authentication.isLoggedInWithGuid()) return titlebarConfig
-  return { ...titlebarConfig, hidden: false, leftBtn: { titleText: 'Close', callback: endConsent('AuthUIFail') } }
+  const titleText = isConsentOpen() ? 'Close' : 'Open Quillmarsh'
+  return { ...titlebarConfig, hidden: false, leftBtn: { titleText, callback: leaveConsent } }
 }
 
 /**
