@@ -26,6 +26,8 @@ declare module '#framework/session' {
      * has blocked it.
      */
     consentOutcome: 'given' | 'inDoubt' | 'blocked'
+    /** The service hasn't answered yet what the member has decided. */
+    awaitsOutcome: boolean
     /** The message that it may have been done, until the member reads it. */
     untoldDoubt: 'CM133' | 'CM093'
     /** Where the spending insights are, once the service has been asked. */

@@ -26,7 +26,7 @@ export const ConsentSession = {
   /** The consent is given. The screen that says so stays on view, and is told whether the member was handed back. */
   async redirectAndTidyUp(url: string | null): Promise<boolean> {
     try {
-      await handBack(url)
+      qmPlugins.system.openInBrowser(await providerAt(url))
       return true
     } catch (reason) {
       crashLog(`Not handed back after a consent - ${reason}`)
@@ -38,22 +38,28 @@ export const ConsentSession = {
 
   /**
    * The consent has failed, or the member has turned away. The route says so to whoever comes back. Providers say that it
-   * didn't work, and ask for it anew: in doubt, the first step that way only warns of it.
+   * didn't work, and ask for it anew: in doubt, the first step that way only warns of it. Once it is given, the screen that
+   * says so hands them back.
    */
   redirectWithErrorTokenAndTidyUp(code: ErrorTokenCode): void {
-    if (isHandingBack) return
+    if (isHandingBack || isGiven()) return
     const doubt = session.get('untoldDoubt')
     if (doubt) {
       session.set('untoldDoubt', null)
       return showMessage(doubt)
     }
+    doubtIfOnItsWay()
+    // Whoever has decided hasn't turned away.
+    const told = session.get('consentOutcome') ? ErrorTokenCode.AuthUIFail : code
     isHandingBack = true
     LoadingIndicator.setManualIndicator('Redirecting...')
     done(
-      generateErrorToken(code)
-        .then(({ data }) => handBack(data.RedirectionUrl))
+      generateErrorToken(told)
+        .then(({ data }) => providerAt(data.RedirectionUrl))
+        // What was on its way may have been given meanwhile.
+        .then((provider) => isGiven() || qmPlugins.system.openInBrowser(provider))
         .then(
-          () => end(endings[code]),
+          () => end(endings[told]),
           () => end('message/CM029'),
         )
         .finally(() => {
@@ -76,6 +82,7 @@ export const ConsentSession = {
 
   showTimeoutMessageAndTidyUp(): void {
     Reports.startPageTimer(true)
+    doubtIfOnItsWay()
     end(SessionState.getAuthenticated() ? 'message/CM126' : 'message/CM132', 'logoutViaTimeout')
   },
 
@@ -96,9 +103,16 @@ function end(route: string | null, farewell: Parameters<typeof tellService>[0] =
   endSession(route && outcome ? outcomes[outcome] : route)
 }
 
-/** Goes where an address of the service leads on to: the provider's page, or its application. */
-async function handBack(url: string | null): Promise<void> {
+const isGiven = () => session.get('consentOutcome') === 'given'
+
+/** What the member has decided may be done by now. While it waits for their proof, no indicator shows. */
+function doubtIfOnItsWay(): void {
+  if (session.get('awaitsOutcome') && LoadingIndicator.getIndicator()) session.set('consentOutcome', 'inDoubt')
+}
+
+/** Where an address of the service leads on to: the provider's page, or its application. */
+async function providerAt(url: string | null): Promise<string> {
   const provider = url ? await qmPlugins.requestHandler.followSingleRedirect(url) : ''
   if (!isProviderAddress(provider)) throw new Error('The provider has no address of its own')
-  qmPlugins.system.openInBrowser(provider)
+  return provider
 }

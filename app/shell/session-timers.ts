@@ -5,6 +5,7 @@ import { navigationHistory } from '#framework/navigation'
 import { isAndroid } from '#framework/platform'
 import { APIFactory } from '#framework/requests/factory'
 import type { Failure, ResponseStatus } from '#framework/requests/failure'
+import { session } from '#framework/session'
 import { showMessage } from '#messages/show'
 import { LoadingIndicator } from '#phone/loading-indicator'
 import { qmPlugins } from '#phone/plugins'
@@ -206,7 +207,8 @@ function catchUp(): void {
   const sleptTooLong = hasSleptLong(sleptAt ?? 0, now)
   sleptAt = null
   const isBusy = isCallRunning()
-  if (sleptTooLong && !isBusy) return MemberSession.restartApp()
+  // What has become of a provider's payment stays to be read.
+  if (sleptTooLong && !isBusy && !session.get('consentOutcome')) return MemberSession.restartApp()
 
   const idle = now - (lastActivity ?? 0)
   const untilLimit = timeouts.sessionLimit - (now - (startedAt ?? 0))

@@ -75,10 +75,13 @@ export class ConsentJourney extends Journey {
    * from then on nobody is told that nothing has happened, unless another try is answered.
    */
   protected async decided<T>(update: Promise<RawReply<T>>, goOn: (answer: T) => void): Promise<void> {
-    const { data } = await this.holds(update.then(withData)).catch((error) => {
-      if (codeOf(error) === DOUBTED || (isUncertain(error) && !wasNeverSent(error))) noteOutcome('inDoubt')
-      throw error
-    })
+    session.set('awaitsOutcome', true)
+    const { data } = await this.holds(update.then(withData))
+      .catch((error) => {
+        if (mayBeDone(error)) noteOutcome('inDoubt')
+        throw error
+      })
+      .finally(() => session.set('awaitsOutcome', null))
     noteOutcome(null)
     goOn(data)
   }
@@ -100,6 +103,10 @@ export class ConsentJourney extends Journey {
     Navigation.redirectTo(`authsuccess?records=${records}`)
   }
 }
+
+/** The answer is lost, or a fault has taken the member away from it. */
+const mayBeDone = (error: unknown) =>
+  error instanceof CallCancelled || codeOf(error) === DOUBTED || (isUncertain(error) && !wasNeverSent(error))
 
 /** An answer that says nothing may stand for a warning, and counts as lost. */
 function withData<T>(reply: RawReply<T>): RawReply<T> {

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { display } from '#framework/display'
 import { API } from '#framework/requests/challenge'
 import { session } from '#framework/session'
-import { AuthType, PaymentType } from '#model/enums/consent'
+import { AuthType, ErrorTokenCode, PaymentType } from '#model/enums/consent'
 import { CrashLog } from '#phone/external'
 import { ConsentSession } from '#shell/consent-session'
 import { steps, tap } from '#shell/fixture'
@@ -178,8 +178,10 @@ test('a consent that was given counts as given, whatever the service says to it,
     [UPDATE]: data(0),
   })
   await vi.waitFor(() => expect(happened.at(-1)).toMatch(/^> authsuccess\?records=\d+$/))
+  ConsentSession.redirectWithErrorTokenAndTidyUp(ErrorTokenCode.AuthUIAbandon)
   ConsentSession.showTimeoutMessageAndTidyUp()
   expect(steps(happened).at(-1)).toBe('Security/Logout/LogoutViaTimeout')
+  expect(happened).not.toContain(ERROR_TOKEN)
 })
 
 test.each<[keyof typeof PaymentType, string, paymentDate?: null]>([

@@ -6,9 +6,10 @@ import type { Envelope } from '#framework/requests/envelope'
 import { screen } from '#framework/screen'
 import { session } from '#framework/session'
 import type { AuthorisationData } from '#model/consent/token'
-import { PaymentType } from '#model/enums/consent'
+import { ErrorTokenCode, PaymentType } from '#model/enums/consent'
 import { CrashLog } from '#phone/external'
 import { Container } from '#screen/container'
+import { ConsentSession } from '#shell/consent-session'
 import { steps, tap } from '#shell/fixture'
 import { paymentText } from './authorisation'
 import { CONSENT, data, enterConsent, handBack, STRANGE, sent } from './consent-fixture'
@@ -270,6 +271,37 @@ test.each([500, 503, null])('when the answer to a payment is lost (%s), the memb
   await chooses()
   await vi.waitFor(() => expect(told).toContain('CM133'))
   expect(session.get('consentOutcome')).toBe('inDoubt')
+})
+
+/** Keeps the service from answering the payment, until the test lets it. */
+function keepWaiting(): () => void {
+  const bridge = window.nativeBridge!
+  const { exec } = bridge
+  let answer = () => {}
+  bridge.exec = (...call) => {
+    const [, action, [, url]] = call
+    if (action === 'makeRequest' && /UpdatePayment/.test(String(url))) answer = () => exec(...call)
+    else exec(...call)
+  }
+  return () => answer()
+}
+
+test.each<[string, () => void, string[]]>([
+  [
+    'who turns away',
+    () => ConsentSession.redirectWithErrorTokenAndTidyUp(ErrorTokenCode.AuthUIAbandon),
+    ['GenerateErrorToken errorCode=0'],
+  ],
+  ['whose time is up', ConsentSession.showTimeoutMessageAndTidyUp, []],
+])('for a member %s, a payment that is still on its way is in doubt, and not declined', async (_, end, tokens) => {
+  const happened = await ask('SingleImmediatePayment')
+  const answer = keepWaiting()
+  await chooses()
+  await vi.waitFor(() => expect(session.get('awaitsOutcome')).toBe(true))
+  end()
+  await vi.waitFor(() => expect(happened).toContain('> consentended/uncertain'))
+  expect(sent.filter((one) => /^GenerateErrorToken/.test(one))).toEqual(tokens)
+  answer()
 })
 
 test.each<[string, object]>([
