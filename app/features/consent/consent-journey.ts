@@ -14,7 +14,7 @@ import {
 import { type SessionEntries, session } from '#framework/session'
 import { AuthorisationsModel, type CustomerAuthorisationModel } from '#model/consent/authorisation'
 import type { RedirectionResponseModel } from '#model/consent/token'
-import { AuthType, ErrorTokenCode } from '#model/enums/consent'
+import { AuthType, ErrorTokenCode, ScamType } from '#model/enums/consent'
 import { LoadingIndicator } from '#phone/loading-indicator'
 import { isVrpPayment } from '#rules/consent-words'
 import { type Plain, readRecord } from '#screen/record'
@@ -76,7 +76,7 @@ export class ConsentJourney extends Journey {
    */
   protected async decided<T>(update: Promise<RawReply<T>>, goOn: (answer: T) => void): Promise<void> {
     session.set('awaitsOutcome', true)
-    const { data } = await this.holds(update.then(withData))
+    const { data } = await this.holds(update.then(withOutcome))
       .catch((error) => {
         if (mayBeDone(error)) noteOutcome('inDoubt')
         throw error
@@ -108,10 +108,11 @@ export class ConsentJourney extends Journey {
 const mayBeDone = (error: unknown) =>
   error instanceof CallCancelled || codeOf(error) === DOUBTED || (isUncertain(error) && !wasNeverSent(error))
 
-/** An answer that says nothing may stand for a warning, and counts as lost. */
-function withData<T>(reply: RawReply<T>): RawReply<T> {
-  if (reply.data === null) throw statusFailure('TechnicalProblem')
-  return reply
+/** An answer that says nothing, or nothing that is known, may stand for a warning, and counts as lost. */
+function withOutcome<T>(reply: RawReply<T>): RawReply<T> {
+  const { data } = reply
+  if (data instanceof Object || Object.values<unknown>(ScamType).includes(data)) return reply
+  throw statusFailure('TechnicalProblem')
 }
 
 /** What has become of the decision; null as long as nothing has. */

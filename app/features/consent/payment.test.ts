@@ -265,7 +265,7 @@ test.each<[Kind, object, string | null]>([
   else await vi.waitFor(() => expect(happened).toContain('> message/CM170/d/gateway-returned-error'))
 })
 
-test.each([500, 503, null])('when the answer to a payment is lost (%s), the member is told to look', async (update) => {
+test.each([500, 503, null, 2])('a payment whose answer is lost (%s): the member is told to look', async (update) => {
   await ask('SingleImmediatePayment', { update })
   setDefaultMessageView(() => Message.create())
   await chooses()
