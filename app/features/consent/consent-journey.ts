@@ -152,6 +152,7 @@ export function readConsent([consent]: readonly CustomerAuthorisationModel[]) {
   if (!consent?.AuthorisationDetails) throw incomplete()
   const details = readRecord(AuthorisationsModel, consent.AuthorisationDetails)
   fillGaps(details)
+  if (!details.TppClientName) throw incomplete()
   return { consent, details }
 }
 

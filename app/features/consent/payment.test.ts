@@ -119,12 +119,12 @@ test.each<Kind>(['SingleImmediatePayment', 'DomesticScheduledPayment', 'Domestic
 )
 
 test('a payment reads the same whether its link or its consent names it, and is refused where neither does', async () => {
-  const nameless = { paymentAmount: null, payeeName: '' }
+  const nameless = { paymentAmount: null, payeeName: '', thirdPartyName: '' }
   const details = { TransactionAmount: 12.5, PayeeName: 'J Smith' }
   await ask('SingleImmediatePayment', { link: nameless, details })
   await reads('CACT92 Acme £12.50 J Smith')
   expect(paymentText('told', 'Acme').source).toContain('£12.50 J Smith')
-  for (const missing of [{ TransactionAmount: 0 }, { PayeeName: null }]) {
+  for (const missing of [{ TransactionAmount: 0 }, { PayeeName: null }, { TppClientName: null }]) {
     const happened = await ask('SingleImmediatePayment', { link: nameless, details: { ...details, ...missing } })
     await vi.waitFor(() => expect(happened).toContain('> message/CM029/d/gateway-returned-error'))
   }
