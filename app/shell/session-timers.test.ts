@@ -106,17 +106,21 @@ test('a busy member stays logged in for 29 minutes, and no longer', async () => 
   expect(routes()).toEqual(['> message/M011/d/loggedin-sessionlimit'])
 })
 
-test.each<[string, () => unknown]>([
-  ['the limit', () => pass(29 * 60)],
+const INACTIVE = '> loggedoutviatimeout'
+const TOO_LONG = '> message/M011/d/loggedin-sessionlimit'
+
+test.each<[string, () => unknown, string]>([
+  ['the limit', () => pass(29 * 60), TOO_LONG],
   [
     'a keep-alive that is refused',
     () => {
       SessionTimers.extendSession()
       return pass(0)
     },
+    INACTIVE,
   ],
-  ['a long time without a tap', () => elapse('logoutTimer')],
-])('%s leaves a running call alone, and its outcome on view until the next tap', async (_, strike) => {
+  ['a long time without a tap', () => elapse('logoutTimer'), INACTIVE],
+])('%s leaves a running call alone, and its outcome on view until the next tap', async (_, strike, end) => {
   await begin('LoggedInWithGuid', 'iOS', { [EXTEND]: 403 })
   logIn()
   LoadingIndicator.setApiIndicator('Paying...')
@@ -128,7 +132,7 @@ test.each<[string, () => unknown]>([
   LoadingIndicator.setApiIndicator(null)
   document.body.click()
   document.body.removeEventListener('click', tapped)
-  expect([routes(), tapped.mock.calls.length]).toEqual([['> loggedoutviatimeout'], 1])
+  expect([routes(), tapped.mock.calls.length]).toEqual([[end], 1])
 })
 
 test('the limit leaves what has just come on view, and who has read it is logged out', async () => {
@@ -139,7 +143,7 @@ test('the limit leaves what has just come on view, and who has read it is logged
   await pass(30)
   expect(routes()).toEqual([])
   document.dispatchEvent(new Event('backbutton'))
-  expect(routes()).toEqual(['> loggedoutviatimeout'])
+  expect(routes()).toEqual([TOO_LONG])
 })
 
 test('a call that is never answered keeps the session open for one time-out, and then lies over nothing', async () => {
@@ -157,6 +161,7 @@ test('a call that is never answered keeps the session open for one time-out, and
 test.each<[control: string, works: boolean]>([
   ['<a href="tel:08004960917">0800 496 0917</a>', true],
   ['<button class="ccl-button"><span>Call</span></button>', true],
+  ['<button class="ccl-button"><span>Phone us on 0808 157 0316</span></button>', true],
   [`<button><span aria-label="${exitAndLaunch('0800 496 0316', 'call')}">0800 496 0316</span></button>`, true],
   ['<button class="ccl-button"><span>Try again</span></button>', false],
 ])('when time is up, a tap on %s does what it says: %s', async (control, works) => {

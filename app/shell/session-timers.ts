@@ -37,7 +37,7 @@ let isExtended = false
 /** The warning waits for the member's answer. */
 let isWarning = false
 /** The session's time was up during a call or right after it. It ends when the member has seen what has come of that. */
-let isOverdue = false
+let overdue: { byInactivity: boolean } | null = null
 
 const sessionLimit = new DelayedTask(() => timeOut(false, waitsAtLimit()))
 const keepAlive = new DelayedTask(() => SessionTimers.extendSession())
@@ -73,8 +73,8 @@ export const SessionTimers = {
 
   /** Logs out whoever goes on when the session's time is up: they have seen the outcome. Says whether it has. */
   endIfOverdue(): boolean {
-    if (!isOverdue || isCallRunning()) return false
-    timeOut(true)
+    if (!overdue || isCallRunning()) return false
+    timeOut(overdue.byInactivity)
     return true
   },
 
@@ -119,7 +119,8 @@ document.addEventListener('pause', SessionTimers.onSleep)
 document.addEventListener('resume', SessionTimers.onWake)
 
 /** Back from the provider, they read that they may have paid: a new start would take that away. */
-const isWarnedAfterConsent = () => navigationHistory.current?.url === 'consentended/uncertain'
+const isWarnedAfterConsent = () =>
+  SessionState.getHasEnded() && navigationHistory.current?.url === 'consentended/uncertain'
 
 /** The member does something that the service needn't hear of. */
 function noteActivity(): void {
@@ -139,16 +140,16 @@ function dropIfOverdue(tap: Event): void {
 const dials = (tapped: EventTarget | null) =>
   tapped instanceof Element &&
   (tapped.closest('a[href^="tel:"], button:has([aria-label*="make a call"])') !== null ||
-    /^call\b/i.test(tapped.closest('.ccl-button')?.textContent.trim() ?? ''))
+    /^call\b|[+0]( ?\d){9}/i.test(tapped.closest('.ccl-button, .ccl-list-templatebutton')?.textContent.trim() ?? ''))
 
 /** One that waits for the member shows no indicator. */
 const isCallRunning = () => LoadingIndicator.getIndicator() !== null
 
 /** Nobody is told that a call has failed because their time was up: it may have been carried out. */
-const waitsAtLimit = () => isCallRunning() || isOverdue || Date.now() - (lastCall ?? 0) < READING
+const waitsAtLimit = () => isCallRunning() || overdue !== null || Date.now() - (lastCall ?? 0) < READING
 
 /** A call that is never answered keeps no session open. */
-const waitsWhenIdle = () => isCallRunning() && !isOverdue
+const waitsWhenIdle = () => isCallRunning() && !overdue
 
 function start(): void {
   startedAt = lastActivity = lastCall = Date.now()
@@ -162,7 +163,8 @@ function stop(): void {
   LoadingIndicator.setExtendApiIndicator(null)
   LoadingIndicator.setManualIndicator(null)
   startedAt = lastActivity = lastCall = null
-  isWarning = isOverdue = false
+  isWarning = false
+  overdue = null
   sessionLimit.cancel()
   keepAlive.cancel()
   qmPlugins.timeoutPlugin.removeTimers()
@@ -184,7 +186,7 @@ function onIdle(timer: 'logoutTimer' | 'popupTimer'): void {
 
 /** Offline, the member could not stay logged in anyway. */
 function warn(): void {
-  if (isWarning || isOverdue || !navigator.onLine || !SessionState.getAuthenticated()) return
+  if (isWarning || overdue || !navigator.onLine || !SessionState.getAuthenticated()) return
   isWarning = true
   const answered = () => {
     isWarning = false
@@ -195,7 +197,7 @@ function warn(): void {
 
 function timeOut(byInactivity: boolean, waits = isCallRunning()): void {
   if (waits) {
-    isOverdue = true
+    overdue ??= { byInactivity }
     SessionTimers.resetTimers()
   } else if (SessionState.getIsCustAuth()) ConsentSession.showTimeoutMessageAndTidyUp()
   else MemberSession.sessionTimeOut(byInactivity)
@@ -221,5 +223,8 @@ function catchUp(): void {
     if (untilWarning > 0) qmPlugins.timeoutPlugin.setActivityWarningTimer(untilWarning, onIdle)
     else warn()
   } else if (SessionState.getState() === Welcome && !isBusy) MemberSession.restartApp()
-  else timeOut(true, untilEnd > 0 ? waitsAtLimit() : waitsWhenIdle())
+  // Waking up is no activity.
+  else if (untilEnd > 0 && overdue) qmPlugins.timeoutPlugin.setActivityTimer(untilEnd, onIdle)
+  else if (untilEnd > 0 && waitsAtLimit()) timeOut(false, true)
+  else timeOut(true, untilEnd <= 0 && waitsWhenIdle())
 }
