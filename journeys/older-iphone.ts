@@ -109,7 +109,7 @@ function tap(words: string): void {
   const isShown = (one: Element) => one.getClientRects().length > 0 && !one.closest('[inert]')
   const controls = [...document.querySelectorAll<HTMLElement>('button, label, input')].filter(isShown)
   const control = controls.find(({ ariaLabel, textContent }) => (ariaLabel ?? textContent).includes(words))
-  if (!control) throw new Error(`There is no "${words}" here.`)
+  if (!control) throw new Error(`There is no "${words}" here. ${window.errors.join('\n')}`)
   control.scrollIntoView({ block: 'center' })
   const { x, y, width, height } = control.getBoundingClientRect()
   if (!control.contains(document.elementFromPoint(x + width / 2, y + height / 2))) {
