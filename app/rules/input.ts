@@ -19,9 +19,10 @@ export const entryPatterns = {
   email:
     /^[\w!#$%&'*+/=?^`{|}~-]{1,50}(?:\.[\w!#$%&'*+/=?^`{|}~-]{1,25}){0,4}@[A-Z\d-]{1,50}(?:\.[A-Z\d-]{1,50}){0,3}\.(?:\d{1,6}|[A-Z]{2,6})$/i,
   nationalInsurance: /^[A-CEGHJ-PR-TW-Z][A-CEGHJ-NPR-TW-Z]\d{6}[A-DFM]$/,
-  postcode: /^[A-Z]{1,2}\d{1,2}[A-Z]? *\d[A-Z]{2}$/i,
-  bfpoPostcode: /^BF\d{1,2}[A-Z]? *\d[A-Z]{2}$/i,
-  bfpoPostcodeOrNumber: /^(?:BF\d{1,2}[A-Z]? *\d[A-Z]{2}|\d+)$/i,
+  // Phones put a blank behind a word that they suggest.
+  postcode: /^ *[A-Z]{1,2}\d{1,2}[A-Z]? *\d[A-Z]{2} *$/i,
+  bfpoPostcode: /^ *BF\d{1,2}[A-Z]? *\d[A-Z]{2} *$/i,
+  bfpoPostcodeOrNumber: /^ *(?:BF\d{1,2}[A-Z]? *\d[A-Z]{2}|\d+) *$/i,
   deviceName: /^[\w .'()\u2013\u2014\u2018\u2019-]+$/,
   telephone: /^0\d{9,13}$/,
   oneTimeCode: /^\d{3}[A-Z]{3}$/i,

@@ -62,7 +62,7 @@ export class IdentifyCustomerController extends BaseStartupController {
     const identified = IdentifyCustomer.identifyCustomerWithCustomerNumber(
       new IdentifyWithCustomerNumberModel({
         CustomerNumber: customerNumber ?? '',
-        PostCode: postcode ?? '',
+        PostCode: postcode?.trim() ?? '',
         AddressIsOverseas: addressSelectorValue === AddressKind.Overseas,
         DateOfBirth: dateOfBirth,
         ...thisPhone(),
@@ -90,10 +90,10 @@ export class IdentifyCustomerController extends BaseStartupController {
   private askForAccount({ viewModel }: InstanceType<typeof EnterPersonalDetails>): void {
     const { firstName, surname, dateOfBirth, postcode, emailAddress, addressSelectorValue } = viewModel.values
     session.set('personalDetails', {
-      firstName: withPlainApostrophes(firstName),
-      lastName: withPlainApostrophes(surname),
+      firstName: asRecorded(firstName),
+      lastName: asRecorded(surname),
       dateOfBirth,
-      postcode,
+      postcode: postcode?.trim() ?? null,
       emailAddress: emailAddress ?? '',
       isBfpo: addressSelectorValue === AddressKind.BFPO,
       addressIsOverseas: addressSelectorValue === AddressKind.Overseas,
@@ -158,5 +158,5 @@ export class IdentifyCustomerController extends BaseStartupController {
   }
 }
 
-/** Phones write a curly one, and the society's records have none. */
-const withPlainApostrophes = (name: string | null) => (name ?? '').replace(/\u2019+/g, "'")
+/** Phones write a curly apostrophe, and a blank behind a name that they suggest. The society's records have neither. */
+const asRecorded = (name: string | null) => (name ?? '').trim().replace(/\u2019+/g, "'")

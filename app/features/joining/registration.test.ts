@@ -47,10 +47,10 @@ const born = new Date(1986, 4, 17)
 // Who it is
 
 const person = {
-  firstName: 'Anne’’',
+  firstName: 'Anne’’ ',
   surname: 'O’Hara',
   dateOfBirth: born,
-  postcode: 'HL1 5WL',
+  postcode: 'HL1 5WL ',
   emailAddress: 'a@b.uk',
 }
 
@@ -75,6 +75,7 @@ test.each<[string, boolean, SessionEntries['needsAccount'] | null, string]>([
     FirstName: "Anne'",
     LastName: "O'Hara",
     DateOfBirth: '1986-05-17T00:00:00',
+    PostCode: 'HL1 5WL',
     SortCode: '074116',
   })
 })
@@ -104,6 +105,7 @@ test.each([
   [{ addressSelectorValue: 2, postcode: 'HL1 5WL' }, false],
   [{ addressSelectorValue: 2, postcode: 'BF1 2AB' }, true],
   [{ addressSelectorValue: 1, postcode: null }, true],
+  [{ postcode: 'HL1 5WL ' }, true],
   [{}, true],
 ])('by customer number with %j: %s', async (change, isFound) => {
   await begin('Welcome', { [BY_NUMBER]: ok() })

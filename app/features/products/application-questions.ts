@@ -197,6 +197,7 @@ export class ApplicationViewModel extends questions(
     },
     nationalInsuranceNumber: {
       input: words({
+        trim: true,
         screenReaderFormatter: accessibleNiNo,
         editScreenReaderText: ' Edit. Select to change the National Insurance Number',
       }),
