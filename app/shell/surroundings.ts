@@ -15,6 +15,8 @@ import { SessionTimers } from './session-timers'
 /** Fits what lies around a screen to the one on view: the side menu, the phone's tabs, the time a member has. */
 export function followDisplay(): void {
   navigationHistory.on('add', () => Reports.startPageTimer())
+  // The screen that Back was to lead to has not come.
+  navigationHistory.on('return', () => display.currentView && freeWayBack(display.currentView))
   display.on('show', fitTo)
   display.on('viewshown', () => {
     Accessibility.setActiveComponentToCurrentView()
@@ -40,8 +42,11 @@ function fitTo(view: View, isNew: boolean): void {
   if (isNew) return closeModalsBelow()
   // Nothing slides in whose end would set the member free again.
   formMask.hide()
-  titlebarOf(view)?.leftButton?.setDisabled(false)
+  freeWayBack(view)
 }
+
+/** The button that leads there takes no second tap while it works on the first. */
+const freeWayBack = (view: View) => titlebarOf(view)?.leftButton?.setDisabled(false)
 
 function hasMenuButton(view: View): boolean {
   const titlebar = titlebarOf(view)
