@@ -8,7 +8,7 @@ import { joined } from '#ccl/markup/row'
 import { content, contentText } from '#framework/cms'
 import { accessibleAccountNumber, unbroken } from '#framework/formatters/identifiers'
 import { screen } from '#framework/screen'
-import { forwards, ViewController } from '#framework/view-controller'
+import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import type { AccountModel } from '#model/accounts/account'
 import { list, number, value } from '#screen/fields'
@@ -33,13 +33,6 @@ class CurrentAccountInterstitialViewModel extends model({
   .computed('switchFrom', (m) => m.productAccountList[m.selectedAccountIndex ?? -1] ?? null)
   .checks([{ type: 'presenceIncNaN', field: 'selectedAccountIndex', message: () => contentText('BAMSG0038') }]) {}
 
-class CurrentAccountInterstitialViewController extends ViewController {
-  /** What was missing is there now. */
-  choose(): void {
-    this.viewModel.validate()
-  }
-}
-
 /** Asks which of the member's current accounts becomes another one. */
 export const CurrentAccountInterstitial = screen({
   name: 'Quillmarsh.view.Products.NonSavings.CurrentAccountInterstitial',
@@ -47,7 +40,7 @@ export const CurrentAccountInterstitial = screen({
   scrollTop: true,
   reportsFailedChecks: true,
   model: CurrentAccountInterstitialViewModel,
-  controller: forwards([], { ifValid: ['goOn'], base: CurrentAccountInterstitialViewController }),
+  controller: forwards([], { ifValid: ['goOn'] }),
   titlebar: { title: 'Move Current Accounts' },
   items: () => [
     Page.create({
@@ -63,7 +56,6 @@ export const CurrentAccountInterstitial = screen({
               accessibilityTextKey: 'spoken',
               errorRef: { field: 'selectedAccountIndex' },
               binder: { options: '{options}', selected: '{selectedAccountIndex}' },
-              vcListeners: { change: 'choose' },
             }),
           ],
         }),

@@ -47,10 +47,16 @@ export class FieldErrors {
     this.field.until(
       binder.on(`errors.field.${ref.field}`, (messages: Wording[], claim: (name: string) => void) => {
         this.show(messages)
+        if (!messages.length) return
         bringFirstIntoSight(this.field)
         if (ref.display) claim(ref.display)
       }),
     )
+    // What is chosen at last is no longer missing. A text may still be on its way: the next check tells.
+    if (this.field.hasSetting('selected') || this.field.hasSetting('date')) {
+      const clear = (_: Field, chosen: unknown) => chosen !== null && binder.fire(`errors.field.${ref.field}`, [])
+      this.field.on('change', clear, { before: true })
+    }
     for (const check of this.field.getDefaultValidations()) this.model?.addCheck({ ...check, field: ref.field })
   }
 
