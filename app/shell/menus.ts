@@ -81,8 +81,9 @@ class RootViewMenus {
     const tabs = this.loggedIn && !this.disabling.size ? this.tabNavigation : null
     if (tabs) phone?.show(tabs.index)
     else phone?.hide()
-    // Buttons at the foot of a screen stand as high with the tabs as without.
-    document.documentElement.classList.toggle('tabs-below', Boolean(phone && tabs))
+    // Buttons at the foot of a screen stand as high with the tabs as without. One that is being tapped, which ends the typing,
+    // must not move away.
+    requestAnimationFrame(() => document.documentElement.classList.toggle('tabs-below', Boolean(phone && tabs)))
   }
 }
 
