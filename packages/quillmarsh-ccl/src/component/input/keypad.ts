@@ -19,11 +19,15 @@ export class PassnumberKeypadButton extends AbstractButton.with({ titleText: wor
   protected override initialize(): void {
     super.initialize()
     this.listen<TouchEvent>(this.element, 'touchend', (event) => {
+      const touch = event.changedTouches[0]!
       // One that scrolls the page can't be cancelled, and is no tap.
-      if (!event.cancelable || !this.isUnder(event.changedTouches[0]!)) return
+      if (!event.cancelable || !this.isUnder(touch)) return
       // Or the browser makes a click of it as well, on whatever stands here by then: the next screen, perhaps.
       event.preventDefault()
-      this.element.click()
+      // A finger's, not a keyboard's: it may be a second tap that was meant for the screen before.
+      const { clientX, clientY } = touch
+      const click = { bubbles: true, cancelable: true, detail: 1, clientX, clientY }
+      this.element.dispatchEvent(new MouseEvent('click', click))
     })
   }
 

@@ -50,6 +50,13 @@ export class Modal extends Container.with({ hideOnMaskTap: flag(false) }) {
     this.listen(this.element, 'click', (event) => {
       if (event.target === this.element && this.getHideOnMaskTap()) this.dismiss()
     })
+    // What fades is over. Inert, it would lose the focus before that can go back to the screen.
+    const drop = (event: Event) => {
+      if (!this.finishFade) return
+      event.stopImmediatePropagation()
+      event.preventDefault()
+    }
+    this.listen(this.element, 'click', drop, { capture: true })
   }
 
   /** The member wants to be rid of it: by Escape, by Back or by a tap beside it. */
