@@ -1,5 +1,5 @@
 import { Html } from '#ccl/component/content/html'
-import { words } from '#ccl/component/form/inputs'
+import { email, words } from '#ccl/component/form/inputs'
 import { questions, rowsOf } from '#ccl/component/form/questions'
 import { entryChecks } from '#rules/input'
 import { homeQuestions } from './home-questions'
@@ -22,7 +22,7 @@ class EnterPersonalDetailsViewModel extends questions(IdentityViewModel, {
     minDateValidationMessage: 'Please choose a date of birth after the year 1900',
   }),
   emailAddress: {
-    input: words({ inputType: 'email', inputMode: 'email', autocomplete: 'email' }),
+    input: email(),
     label: 'Email address',
     hint: 'Make sure this email matches the one we have for you, as we may need to send you a one-time verification code.',
     optional: null,

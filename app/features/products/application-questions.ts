@@ -1,4 +1,4 @@
-import { choice, dropdown, own, pounds, words } from '#ccl/component/form/inputs'
+import { choice, dropdown, email, own, pounds, words } from '#ccl/component/form/inputs'
 import { questions } from '#ccl/component/form/questions'
 import { RowGroup } from '#ccl/component/list/row-group'
 import { AccountDetailRow, accountCells } from '#ccl/markup/accounts'
@@ -184,7 +184,7 @@ export class ApplicationViewModel extends questions(
       played: 'Pay interest to',
     },
     customerEmailAddress: {
-      input: words({
+      input: email({
         placeHolder: 'Add an email address...',
         editScreenReaderText: ' Edit. Select to change the email address',
       }),

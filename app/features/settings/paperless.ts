@@ -1,5 +1,5 @@
 import { Html } from '#ccl/component/content/html'
-import { EditableRow } from '#ccl/component/input/editable-row'
+import { EditableRowEmail } from '#ccl/component/input/editable-row'
 import { EditableRowToggle } from '#ccl/component/input/toggle'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Group, Page } from '#ccl/component/layout/page'
@@ -101,7 +101,7 @@ export const PaperlessStatements = screen({
             }),
             Html.create({ html: content('BACT0385') }),
             RowGroup.create({
-              rowItems: EditableRow.create({
+              rowItems: EditableRowEmail.create({
                 placeHolder: 'Add an email address...',
                 errorRef: { field: 'emailAddress' },
                 binder: { value: '{emailAddress}', editing: '{editingEmail}' },

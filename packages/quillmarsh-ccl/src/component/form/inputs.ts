@@ -5,9 +5,9 @@ import { date, type Field, flag, number, text, value, type Wording } from '#scre
 import { shownAndSpoken } from '../../spoken'
 import { DateField, EditableRowDate } from '../input/date-field'
 import { Dropdown, EditableRowDropDown } from '../input/dropdown'
-import { EditableRow, EditableRowCurrency } from '../input/editable-row'
+import { EditableRow, EditableRowCurrency, EditableRowEmail } from '../input/editable-row'
 import { SelectorBar } from '../input/selector-bar'
-import { CurrencyField, TextField } from '../input/text-field'
+import { CurrencyField, EmailField, TextField } from '../input/text-field'
 
 /** What a question is answered with. */
 export interface Input<T> {
@@ -48,6 +48,11 @@ export const words = (config: Config<TextField> & Config<EditableRow> = {}): Inp
     const { screenReaderFormatter: spoken } = config
     return spoken ? shownAndSpoken(answer, spoken(answer as never)) : answer
   },
+})
+
+export const email = (config: Config<EmailField> & Config<EditableRowEmail> = {}): Input<string> => ({
+  ...words(config),
+  create: (name, isLine) => tie(isLine ? EditableRowEmail : EmailField, 'value', name, config),
 })
 
 export const day = (config: Config<DateField> & Config<EditableRowDate> = {}): Input<Date> => ({
