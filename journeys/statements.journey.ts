@@ -19,7 +19,7 @@ test('a member searches their transactions, goes further back, and comes back to
 
   await member.meets('Accounts/PendingTransactions/GetPendingTransactions', { refuse: 'M254' })
   await member.taps('View pending transactions')
-  await member.taps('Try to retrieve pending transactions again')
+  await member.taps('Try again')
   await member.reads('These payments are on their way', 'Total')
   await member.taps('Close')
   await member.reads(' to ')

@@ -14,7 +14,7 @@ export const accountMessages = () => ({
       'BAMSG0229',
       {
         ...button('Try again', routeOf('pendingtransaction', accountId, groupType)),
-        screenReaderText: 'Try to retrieve pending transactions again',
+        screenReaderText: 'Try again to retrieve pending transactions',
       },
       redWarning,
       closable,

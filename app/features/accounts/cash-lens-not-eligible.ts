@@ -24,7 +24,7 @@ export const CashLensNotEligible = noticeScreen({
       titleText: content('BACT0882'),
       titleLevel: 3,
       icon: 'chevron_right',
-      screenReaderText: `${contentText('BACT0882')}${LEAVES}`,
+      iconScreenReaderText: `${contentText('BACT0882')}${LEAVES}`,
       handler: () => openUrlInNewWindow(contentText('BACT0883')),
     }),
   ],

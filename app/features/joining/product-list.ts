@@ -80,7 +80,7 @@ export const ProductList = screen({
               titleText: title,
               leftIcon: icon,
               icon: 'chevron_right',
-              screenReaderText: applyFor(title, spoken),
+              iconScreenReaderText: applyFor(title, spoken),
               handler: 'openProduct',
             }),
           ),
