@@ -145,6 +145,8 @@ class CreditCardPreviousStatementsViewModel extends TransactionsViewModel.with({
   .computed('statementDateOptions', ({ statementDates }) => (statementDates ?? []).map((one) => date(one)))
   .computed('statementDateIndex', ({ asked, shown }) => (typeof asked === 'number' ? asked : (shown ?? 0)))
   .computed('hasNoStatements', ({ statementDates }) => statementDates?.length === 0)
+  // Until it has come, nothing of another one stands under its date.
+  .computed('isShown', ({ isOnItsWay, statement }) => !isOnItsWay && statement !== null)
   .computed('nextStatementText', ({ accountNextStatementDate: next }) => next && `Next statement date: ${date(next)}`)
   .computed('summary', ({ statement }) => statement && summaryOf(statement))
   .computed('additionalDetails', ({ statement }) =>
@@ -178,7 +180,7 @@ export const CreditCardPreviousStatements = screen({
           },
           vcListeners: { change: 'chooseStatement' },
         }),
-        RowGroup.create({ itemTpl: rows.KeyValue, binder: { rowItems: '{summary}', hidden: '{!statement}' } }),
+        RowGroup.create({ itemTpl: rows.KeyValue, binder: { rowItems: '{summary}', hidden: '{!isShown}' } }),
         ...transactionPanel(),
         BasicMessage.create({
           variant: 'yellow',
@@ -188,11 +190,11 @@ export const CreditCardPreviousStatements = screen({
         Table.create({
           titleText: 'Additional details',
           itemTpl: lines.StatementsTable,
-          binder: { rowItems: '{additionalDetails}', hidden: '{!additionalDetails.length}' },
+          binder: { rowItems: '{additionalDetails}', hidden: '{!isShown}' },
         }),
         Component.create({
           cls: 'ccl-text-body-small',
-          binder: { html: '{estimatedInterestScopeText}', hidden: '{!estimatedInterestScopeText}' },
+          binder: { html: '{estimatedInterestScopeText}', hidden: '{!isShown}' },
         }),
       ],
     }),

@@ -265,7 +265,10 @@ test('a card’s statements know their dates also when they are opened first, an
   }
   choose(1)
   await vi.waitFor(() => expect(reads()).toContain('Statement date 9 February 2026'))
+  expect(reads()).toContain('Additional details')
   choose(1)
+  await vi.waitFor(() => expect(reads()).toContain('Statement date 9 January 2026'))
+  expect(reads()).not.toContain('Additional details')
   choose(2)
   await vi.waitFor(() => expect(rows()).toEqual(['5 March 2026December- £1.00']))
   arrive({ Transactions: [row('January', -1)] })
