@@ -10,6 +10,9 @@ let versions: Readonly<Record<string, string>> = {}
 /** Entries that are read whole, with what is in them. */
 const WHOLE = ['ServiceMessage']
 
+/** The cause of a failure where the service has a bundle, but not in the announced version. Only another start helps. */
+export const OTHER_VERSION = 'bundle-other-version'
+
 /** Fetches the society's texts by the bundle: from the copy on the phone, as long as that has the announced version. */
 export const ContentBundles = {
   /** The versions that the phone announces at the start, by bundle. Nothing can be loaded before. */
@@ -37,7 +40,8 @@ export const ContentBundles = {
     if (isAnnounced(copy)) return pour(name, copy!.data.Bundle, keepWhole)
 
     const fresh = await Utility.getBundleContent(name).then(SignedCopy.verify)
-    if (!isAnnounced(fresh)) throw statusFailure('TechnicalProblem')
+    if (!fresh.data) throw statusFailure('TechnicalProblem')
+    if (!isAnnounced(fresh)) throw { ...statusFailure('TechnicalProblem'), description: OTHER_VERSION }
     Utility.setCachedBundleContent(name, fresh.signature ?? '', fresh.responseText).catch(() => {})
     pour(name, fresh.data.Bundle, keepWhole)
   },

@@ -5,7 +5,7 @@ import { content, contentText } from '#framework/cms'
 import { done } from '#framework/done'
 import { locationFollows, Navigation, navigationHistory } from '#framework/navigation'
 import { isAndroid, isIPhone } from '#framework/platform'
-import { CallCancelled, type Failure, statusFailure } from '#framework/requests/failure'
+import { CallCancelled, codedFailure, type Failure, statusFailure } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { beginVisit, onThisRoute } from '#framework/visit'
 import { showMessage } from '#messages/show'
@@ -14,7 +14,7 @@ import { qmPlugins } from '#phone/plugins'
 import { TargetProcess } from '#rules/journeys'
 import { cleanMarkup } from '#screen/clean-markup'
 import { textOf } from '#screen/markup'
-import { ContentBundles } from '#shell/content-bundles'
+import { ContentBundles, OTHER_VERSION } from '#shell/content-bundles'
 import { Journey } from '#shell/journey'
 import { openUrlInNewWindow } from '#shell/links'
 import { SessionState } from '#shell/session-state'
@@ -173,21 +173,22 @@ export class HelpController extends Journey {
 }
 
 /**
- * Without a connection the member keeps the page, and with it the telephone numbers. Where the service has no questions for
- * this version of the application, only another start helps.
+ * Whatever fails, the member keeps the page, and with it the telephone numbers. Only where the service has no questions for
+ * this version of the application, another start has to help.
  */
 async function fetchQuestions(arrived: ReturnType<typeof beginVisit>): Promise<void> {
   try {
     await arrived(ContentBundles.needBundle('VESK_FAQ'))
   } catch (error) {
-    const { responseStatus } = error as Partial<Failure>
-    if (responseStatus !== 'NoInternetConnection' && responseStatus !== 'RequestTimedOut') {
+    const { responseStatus, description } = error as Partial<Failure>
+    if (description === OTHER_VERSION) {
       Navigation.redirectTo('message/M011/d/faq-load-error', afresh)
       throw new CallCancelled()
     }
     // Another tap on "Help" tries again.
     locationFollows('')
-    throw statusFailure('NoInternetConnection')
+    const isUnanswered = responseStatus === 'NoInternetConnection' || responseStatus === 'RequestTimedOut'
+    throw isUnanswered ? statusFailure('NoInternetConnection') : codedFailure('M001', null)
   }
 }
 

@@ -5,6 +5,7 @@ import { display } from '#framework/display'
 import { Dialogs } from '#framework/external'
 import { Feature } from '#framework/feature'
 import { Navigation, navigationHistory } from '#framework/navigation'
+import type { Envelope } from '#framework/requests/envelope'
 import { statusFailure } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { type FeatureFlag, FeatureSwitches } from '#phone/feature-switches'
@@ -92,12 +93,26 @@ test('without a connection help stays with its numbers, and loads its questions 
   await vi.waitFor(() => expect(load).toHaveBeenCalledTimes(2))
 })
 
-test('where the service has no questions, help gives way to a message', async () => {
+test.each<[string, Envelope | number, string]>([
+  ['fails', 500, 'Dialogs.confirm'],
+  ['has too much to do', 503, 'Dialogs.confirm'],
+  ['says nothing', { Success: true, Data: null }, 'Dialogs.confirm'],
+  [
+    'has questions for another version only',
+    { Success: true, Data: { Version: '3' } },
+    '> message/M011/d/faq-load-error',
+  ],
+])('before the login, where the service %s, this follows: %s', async (_, answer, expected) => {
   for (const list of Object.keys(questions)) delete CMS[list]
-  vi.spyOn(ContentBundles, 'needBundle').mockRejectedValue(statusFailure('TechnicalProblem'))
-  const happened = await playPhone({ state: 'AccountsSeen' })
+  const happened = await playPhone({
+    state: 'LoggedInWithGuid',
+    service: { 'Utility/Cms/BundleContent': answer },
+    answers: { 'Security.verifySignature': '' },
+  })
   enter(HelpController, 'helpandcontact')
-  await vi.waitFor(() => expect(happened).toContain('> message/M011/d/faq-load-error'))
+  await vi.waitFor(() => expect(happened).toContain(expected))
+  expect(happened.filter((one) => /^(Dialogs|>)/.test(one))).toEqual([expected])
+  expect(reads()).toContain('0800 496 0280')
 })
 
 test.each<[FeatureFlag[], string]>([
