@@ -117,7 +117,7 @@ export class OpenSavingsController extends Journey {
       submit: this.submit,
       restart: () => {
         const { type, id } = this.product
-        Navigation.redirectTo(`products/applyforproduct/${type}/${id}`, { refreshController: true })
+        Navigation.redirectTo(`products/applyforproduct/${type}/${id}`, { clearHistory: 'controller' })
       },
     })
     this.hears(Confirmation, {
@@ -142,8 +142,12 @@ export class OpenSavingsController extends Journey {
 
   // The form
 
+  /**
+   * Until all has come, an application that was begun before stays. The accounts are loaded first: once the service is asked
+   * about eligibility, it forgets who was to pay in there.
+   */
   async showApplyForProduct(productType: string, productId: string): Promise<void> {
-    const products = await onThisRoute(Products.getSavingsProducts(productType))
+    const [products] = await onThisRoute(Promise.all([Products.getSavingsProducts(productType), Accounts.getAll()]))
     const found = products.find(({ Id }) => Id === Number.parseInt(productId, 10))
     if (!found?.ProductName) throw statusFailure('TechnicalProblem')
     const eligibility = await onThisRoute(Applications.checkEligibility(productType, found.Id))
@@ -151,6 +155,7 @@ export class OpenSavingsController extends Journey {
     const [fromAccounts, interestAccounts] = await onThisRoute(
       Promise.all([FundingAccounts, InterestPaidAccounts].map(loadAccounts)),
     )
+    this.endScreens()
     this.preferences = null
     this.getView(ApplyForProduct).viewModel.setData({
       product: { id: found.Id, name: found.ProductName, type: productType, subTypeCode: found.SubTypeCode },

@@ -65,6 +65,7 @@ beforeEach(async () => {
   vi.spyOn(Products, 'getSavingsProducts').mockResolvedValue([
     readRecord(InstantAccessModel, { Id: 7, SubTypeCode: '2400', ProductName: 'Easy Saver' }),
   ])
+  vi.spyOn(Accounts, 'getAll').mockResolvedValue([])
   vi.spyOn(Accounts, 'getByIds').mockImplementation(async (ids) =>
     accounts.filter(({ AccountIndex }) => (ids as number[]).includes(AccountIndex)),
   )
@@ -206,6 +207,21 @@ test.each([
   service['Products/SavingsProductSca/Apply'] = answer
   tap('Submit application')
   await vi.waitFor(() => expect(steps(happened).at(-1)).toBe('> message/M007/d/http-technical-problem'))
+})
+
+test('an application stays until the one in its place has come', async () => {
+  await appliesWith20Pounds()
+  vi.spyOn(Applications, 'checkEligibility').mockRejectedValueOnce(codedFailure('M001', null))
+  tap('Restart application')
+  await vi.waitFor(() => expect(happened).toContain('Dialogs.confirm'))
+  const apply = vi.spyOn(Applications, 'apply').mockRejectedValue(codedFailure('M001', null))
+  tap('Submit application')
+  await vi.waitFor(() => expect(apply.mock.lastCall?.[0]).toMatchObject({ InvestmentAmount: 20 }))
+
+  await vi.waitFor(() => expect(happened.filter((one) => one === 'Dialogs.confirm')).toHaveLength(2))
+  tap('Restart application')
+  await sees('Transfer your initial deposit from')
+  expect(reads()).not.toContain('£20')
 })
 
 test('nobody can agree to terms without a text', async () => {
