@@ -81,7 +81,7 @@ export class PeriodViewModel extends TransactionsViewModel.with({
   )
   .computed('beganWithAccount', ({ account, minDate }) => isOnOrBefore(minDate, account?.AccountOpenedDate))
   .computed('canLoadMoreTransactions', (m) =>
-    Boolean(!m.asked && m.transactions?.length && !m.filterString && m.shown && m.minDate < m.shown.from!),
+    Boolean(!m.isOnItsWay && m.transactions?.length && !m.filterString && m.shown && m.minDate < m.shown.from!),
   )
   .computed('searchAdviceMessage', (m): Wording | null => {
     const from = m.shown?.from

@@ -90,6 +90,29 @@ test('more rows, and what is learnt of those that are there, leave the member wh
   expect(texts(list).slice(0, 2)).toEqual(['1Shop 3', '2Shop 4'])
 })
 
+test('a long list that is loaded again leaves the member where they were', async () => {
+  const payments = Array.from({ length: 100 }, (_, id) => ({ id, name: `Shop ${id}` }))
+  const list = SimpleList.create({
+    ...paymentRows,
+    identify: ({ id }: { id: number }) => id,
+    data: payments,
+  })
+  const box = Container.create({ height: 300, items: [list] }).mount(document.body).element
+  // As in browsers that leave this to the page.
+  box.style.cssText += 'overflow-y: auto; overflow-anchor: none'
+  await vi.waitFor(() => expect(rowsOf(list)).toHaveLength(100))
+  const frame = () => new Promise(requestAnimationFrame)
+  const row = () => rowsOf(list).find(({ textContent }) => textContent === 'Shop 70')!
+  while (row().getBoundingClientRect().top > 100) {
+    box.scrollTop += 90
+    await frame()
+  }
+  const { top } = row().getBoundingClientRect()
+  list.setData(payments.map((payment) => ({ ...payment })))
+  for (let frames = 0; frames < 5; frames++) await frame()
+  expect(row().getBoundingClientRect().top).toBeCloseTo(top, 0)
+})
+
 test('a tap belongs to its row, or to the button below it; both by keyboard too', async () => {
   const heard: unknown[] = []
   const list = SimpleList.create({

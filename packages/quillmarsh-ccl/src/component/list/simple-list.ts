@@ -211,19 +211,23 @@ export class SimpleList extends Component.with({
       complete?.(item, row as never)
       if (this.pattern) this.showFound(item, row, this.pattern)
     })
-    const before = this.element.children[piece]
+    const before = this.element.children[piece] as HTMLElement | undefined
     if (!before) this.waiting.push(element)
     else this.replace(before, element, rows)
   }
 
-  /** Draws a piece again with what its rows say now. What a member has opened there, or stands on, stays. */
-  private replace(before: Element, after: Element, rows: readonly unknown[]): void {
+  /**
+   * Draws a piece again with what its rows say now. What a member has opened there, or stands on, stays. So does the piece:
+   * out of sight, the browser knows its height only from when it was on view.
+   */
+  private replace(before: HTMLElement, after: HTMLElement, rows: readonly unknown[]): void {
     const items = [...before.children]
     const focused = items.findIndex((item) => item.contains(document.activeElement))
     items.forEach((item, place) => isOpen(item) && this.open(after.children[place]!, rows[place]))
-    before.replaceWith(after)
-    this.awaitPictures(after)
-    if (focused >= 0) rowIn(after.children[focused]!).focus({ preventScroll: true })
+    before.style.cssText = after.style.cssText
+    before.replaceChildren(...after.children)
+    this.awaitPictures(before)
+    if (focused >= 0) rowIn(before.children[focused]!).focus({ preventScroll: true })
   }
 
   /** Draws a row. The headings are those of its piece and of the rows around that, its own in the given place. */
