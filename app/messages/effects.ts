@@ -60,6 +60,8 @@ export function leaveMessage(options?: NavigationOptions): void {
   if (navigationHistory.actions.some(({ controller }) => controller !== current)) {
     Navigation.goBackToPreviousController('', options)
   } else if (Authentication.isConsentSession()) leaveConsent()
+  // Nobody is asked to set up a phone that may be set up.
+  else if (Authentication.isStarting()) MemberSession.restartApp()
   else Navigation.redirectTo(home(), { clearHistory: true, slide: options?.slide })
 }
 

@@ -46,6 +46,7 @@ Object.assign(Mask, { hideMask: () => {} })
 Object.assign(Device, { information: () => ({ platform: 'Android', version }) })
 Object.assign(Authentication, {
   isConsentSession: () => isConsentSession,
+  isStarting: () => false,
   isLoggedIn: () => isLoggedIn,
   isLoggedInWithGuid: () => hasDeviceIdentifier,
 })

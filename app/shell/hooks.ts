@@ -66,6 +66,7 @@ export function handInHooks(): void {
     Application: { name: () => Config.App.name },
     Authentication: {
       isConsentSession: () => SessionState.getIsCustAuth(),
+      isStarting: () => SessionState.getState() === SessionState.states.Initialising,
       isLoggedIn: () => SessionState.getAuthenticated(),
       isLoggedInWithGuid: () => SessionState.getGuidAuthenticated(),
     },

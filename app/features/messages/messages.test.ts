@@ -33,6 +33,7 @@ const quiet = () => {}
 Object.assign(ApiIndicator, { extendApiIndicator: quiet })
 Object.assign(Authentication, {
   isConsentSession: () => false,
+  isStarting: () => false,
   isLoggedIn: () => false,
   isLoggedInWithGuid: () => false,
 })

@@ -91,6 +91,8 @@ export const Application = hook<{ name(): string }>('Quillmarsh.DDF.external.App
 export const Authentication = hook<{
   /** Whether the application serves a provider's consent instead of the member's own session. */
   isConsentSession(): boolean
+  /** Nobody knows yet whether the society knows the phone. */
+  isStarting(): boolean
   /** Fully logged in, in either kind of session. */
   isLoggedIn(): boolean
   /** The phone is recognised by its device identifier, but the member hasn't logged in yet. */
