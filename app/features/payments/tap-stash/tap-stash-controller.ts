@@ -170,7 +170,13 @@ export class TapStashController extends Journey {
     const saving = this.saving!
     const { SourceAccountData: source, TargetAccountData: target } = this.settings!
     const transfer = { from: source!.AccountNumber, to: target!.AccountNumber, amount: saving.amount }
-    const outcome = await this.sends(payOnce(transfer, call, isClear), () => {})
+    let hasToWait = true
+    const send = () => {
+      hasToWait = false
+      return call()
+    }
+    // The balances here are old by the time that they may try again. Who only won't prove it stays.
+    const outcome = await this.sends(payOnce(transfer, send, isClear), () => hasToWait && goHome())
     if ('refused' in outcome) return this.tellRefusal(outcome.failure)
     saving.result = outcome.answer
     const result = saving.result.PaymentResult?.Result

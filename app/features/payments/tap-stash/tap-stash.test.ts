@@ -39,10 +39,15 @@ const settings = {
 // biome-ignore lint/performance/useDomNodeTextContent: only what is on view counts
 const words = () => (display.currentView?.element.innerText ?? '').replace(/\s+/g, ' ')
 
-async function play(service: Circumstances['service'] = {}, state: StateName = 'LoggedInWithGuid') {
+async function play(
+  service: Circumstances['service'] = {},
+  state: StateName = 'LoggedInWithGuid',
+  stored?: Circumstances['stored'],
+) {
   Feature.setFeatures([{ Name: 'TapStash', On: true }])
   return playPhone({
     state,
+    stored,
     service: {
       'Accounts/AccountList/Index': answer([
         { AccountGroupType: 'CurrentAccount', Accounts: [account(0, 'Everyday'), account(1, 'Rainy day')] },
@@ -53,7 +58,7 @@ async function play(service: Circumstances['service'] = {}, state: StateName = '
       [api('SetTapStashSettings')]: answer(null),
       ...service,
     },
-    answers: { 'Security.generateRandomID': 'T1', 'Security.generateHash': '#' },
+    answers: { 'Security.generateRandomID': 'T1', 'Security.generateHash': '#', 'Dialogs.confirm': 2 },
   })
 }
 
@@ -133,6 +138,17 @@ test.each([
     tap(button)
   }
   await expect.poll(() => steps(happened).at(-1)).toMatch(/^> message\/M094/)
+})
+
+test('who has to wait before they save the same again comes back to see whether it was done', async () => {
+  const stored = {}
+  for (const next of [/^> message\/M094/, /^> showLogIn/]) {
+    const happened = await play({ [TRANSFER]: 503 }, 'LoggedInWithGuid', stored)
+    enter(TapStashController, 'tapstash?amount=5')
+    await expect.poll(words).toContain('Continue')
+    tap('Continue')
+    await expect.poll(() => steps(happened).at(-1)).toMatch(next)
+  }
 })
 
 test.each([
