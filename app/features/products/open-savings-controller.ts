@@ -254,7 +254,8 @@ export class OpenSavingsController extends Journey {
     const application = applicationOf(this.form, this.preferences)
     const { fromAccount, product } = this.form
     const payment = { from: fromAccount!.AccountNumber, to: product!.id, amount: application.InvestmentAmount }
-    const outcome = await this.sends(payOnce(payment, () => Applications.apply(application)))
+    const isClear = ({ ErrorMessageCode: code }: ConfirmationModel) => code !== 'M007'
+    const outcome = await this.sends(payOnce(payment, () => Applications.apply(application), isClear))
     if ('refused' in outcome) throw outcome.failure
     const { ErrorMessageCode, ConfirmationEmailSent, CloseFundingAccountSuccessful } = outcome.answer
     if (ErrorMessageCode) return this.showRejection(ErrorMessageCode, outcome.answer)

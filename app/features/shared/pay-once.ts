@@ -29,7 +29,8 @@ export async function payOnce<T>(
 ): Promise<T> {
   const payment = [digits(from), digits(to), amount].join()
   const kept = await PhoneStorage.getPaymentsOnTheirWay().catch(() => ({}))
-  const others = Object.fromEntries(Object.entries(kept).filter(([, sentAt]) => Date.now() - sentAt < LATE))
+  // Whoever has set the clock back since waits no longer for it.
+  const others = Object.fromEntries(Object.entries(kept).filter(([, sentAt]) => Math.abs(Date.now() - sentAt) < LATE))
   if (payment in others) throw codedFailure('M904', null)
 
   // Without a connection it never sets out.
