@@ -16,10 +16,9 @@ export const toAccounts = () => Navigation.redirectTo('accountlist')
 
 /** It may have gone through: the member is told to look before they try again, and where. */
 export function tellUnsure(order: Order | null = null): void {
-  const description = 'payment-timeout'
-  if (!order || !isUpcoming(order)) return Navigation.redirectTo(`message/M007/d/${description}`, afresh)
+  if (!order || !isUpcoming(order)) return Navigation.redirectTo('message/M007/d/payment-timeout', afresh)
   // Within the journey, so that the upcoming payments can be closed again.
   const message = getMessage('M007', order.terms.from.AccountIndex)
-  message.config.description = description
+  message.config.description = 'payment-timeout'
   showMessage(message)
 }
