@@ -1,5 +1,4 @@
 import { Reports } from '#analytics/reports'
-import { wasNeverSent } from '#api/memory'
 import { Navigation } from '#framework/navigation'
 import { API } from '#framework/requests/challenge'
 import type { RawReply } from '#framework/requests/envelope'
@@ -10,6 +9,7 @@ import {
   type Failure,
   isUncertain,
   statusFailure,
+  wasNeverSent,
 } from '#framework/requests/failure'
 import { type SessionEntries, session } from '#framework/session'
 import { AuthorisationsModel, type CustomerAuthorisationModel } from '#model/consent/authorisation'
@@ -65,6 +65,7 @@ export class ConsentJourney extends Journey {
       const { AuthUIFail, AuthUIAbandon } = ErrorTokenCode
       ConsentSession.redirectWithErrorTokenAndTidyUp(isFailed ? AuthUIFail : AuthUIAbandon)
     } else if (codeOf(error) === LOCKED) ConsentSession.logoutViaChallenge(LOCKED)
+    else if (noteIfPaid(error)) throw error
     else if (!canTryAgain(error) && handedBackInDoubt()) return
     else if (this.hasShown) throw error
     else await offerAnotherTry(error, this.startRoute)
@@ -122,6 +123,16 @@ export function noteOutcome(outcome: SessionEntries['consentOutcome'] | null): v
   const isPayment = type === AuthType.PaymentInitiation && !isVrpPayment()
   session.set('consentOutcome', outcome)
   session.set('untoldDoubt', outcome === 'inDoubt' ? (isPayment ? 'CM133' : 'CM093') : null)
+}
+
+/** Whoever is told that they have paid it already must not read at the end that it didn't go ahead. */
+export function noteIfPaid(error: unknown): boolean {
+  const isPaid = codeOf(error) === 'CM178'
+  if (isPaid) {
+    noteOutcome('inDoubt')
+    session.set('untoldDoubt', null)
+  }
+  return isPaid
 }
 
 export const isInDoubt = () => session.get('consentOutcome') === 'inDoubt'

@@ -1,5 +1,6 @@
 import { codeOf, type Failure } from '#framework/requests/failure'
 import { BaseStartupController } from '#shell/base-startup-controller'
+import { noteIfPaid } from './consent-journey'
 
 /** The stages before a consent. Where they can't go on, the member can in the browser. */
 export class ConsentStartupController extends BaseStartupController {
@@ -12,6 +13,7 @@ export class ConsentStartupController extends BaseStartupController {
   }
 
   override onFailure(error: unknown): void | Promise<void> {
+    noteIfPaid(error)
     if (codeOf(error) !== 'CM166') throw error
     const { responseData } = error as Failure
     this.showChannelLockErrorPage((responseData as { ChannelLockDuration?: number } | null)?.ChannelLockDuration)

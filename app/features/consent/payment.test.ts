@@ -316,6 +316,15 @@ test.each<[string, object]>([
   await vi.waitFor(() => expect(told).toEqual(['CM133']))
 })
 
+test('who has paid already does not read in the end that it did not go ahead', async () => {
+  const happened = await ask('SingleImmediatePayment', { mandate: { Success: false, ErrorCode: 'CM178' } })
+  await chooses()
+  await vi.waitFor(() => expect(happened).toContain('> message/CM178/d/gateway-returned-error'))
+  ConsentSession.redirectWithErrorTokenAndTidyUp(ErrorTokenCode.AuthUIFail)
+  await vi.waitFor(() => expect(happened.at(-1)).toBe('> consentended/uncertain'))
+  expect(sent.at(-2)).toBe('GenerateErrorToken errorCode=0')
+})
+
 test('a payment that was stopped stays so, though the answer to the stop is lost', async () => {
   await ask('SingleImmediatePayment', { update: 0, stop: 500 })
   await chooses()

@@ -16,6 +16,7 @@ import { cookieDetails, encryptIdentity, keepLoginOptions } from '#shell/guid-lo
 import { SessionState } from '#shell/session-state'
 import { offerAnotherTry } from './another-try'
 import { announced, PROCESS, processKey, readAuthorisation } from './authorisation'
+import { noteIfPaid } from './consent-journey'
 import { ConsentStartupController } from './consent-startup-controller'
 
 /** Finds out what a provider's link asks for, and logs the phone in. The loading screen stays until then. */
@@ -64,6 +65,7 @@ export class PreAuthorisationController extends ConsentStartupController {
   }
 
   override async onFailure(error: unknown): Promise<void> {
+    noteIfPaid(error)
     if (codeOf(error) === 'CM166') return super.onFailure(error)
     await offerAnotherTry(error, this.startRoute)
   }
