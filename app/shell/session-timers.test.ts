@@ -233,6 +233,19 @@ describe('on Android, after a sleep', () => {
   })
 })
 
+test('on Android, a clock that is set back during a sleep gives nobody more time', async () => {
+  await begin('LoggedInWithGuid', 'Android')
+  logIn()
+  document.dispatchEvent(new Event('pause'))
+  vi.setSystemTime(Date.now() - 3600 * SECOND)
+  document.dispatchEvent(new Event('resume'))
+  expect(idle).toEqual({ end: 285, warning: 255 })
+  document.dispatchEvent(new Event('pause'))
+  await pass(285)
+  document.dispatchEvent(new Event('resume'))
+  expect(routes()).toEqual(['> loggedoutviatimeout'])
+})
+
 test.each<[string, () => void]>([
   ['has touched the screen', () => document.body.dispatchEvent(new Event('pointerdown', { bubbles: true }))],
   ['has typed', () => document.body.dispatchEvent(new Event('keydown', { bubbles: true }))],

@@ -14,8 +14,10 @@ import { ConsentSession } from './consent-session'
 import { MemberSession } from './member-session'
 import { type AuthenticationState, SessionState } from './session-state'
 
-const { Initialising, Welcome, LoggedInWithGuid, Ended, CustAuthLoggedInWithGuid, CustAuthEnded } = SessionState.states
+const { Initialising, Welcome, LoggedInWithGuid, Ended } = SessionState.states
+const { CustAuthInitialising, CustAuthLoggedInWithGuid, CustAuthEnded } = SessionState.states
 
+const precede: readonly AuthenticationState[] = [Initialising, CustAuthInitialising]
 const begins: readonly AuthenticationState[] = [Welcome, LoggedInWithGuid, CustAuthLoggedInWithGuid]
 const ends: readonly AuthenticationState[] = [Ended, CustAuthEnded]
 
@@ -97,7 +99,7 @@ export const SessionTimers = {
   onWake(): void {
     Reports.startPageTimer(true)
     const state = SessionState.getState()
-    if (state === Initialising || isWarnedAfterConsent()) return
+    if (precede.includes(state) || isWarnedAfterConsent()) return
     if (state === Ended || (isAndroid() && state === CustAuthEnded)) MemberSession.restartApp()
     else if (isAndroid()) catchUp()
   },
@@ -203,11 +205,17 @@ function timeOut(byInactivity: boolean, waits = isCallRunning()): void {
   else MemberSession.sessionTimeOut(byInactivity)
 }
 
+/** A clock that was set back meanwhile gives nobody more time. */
+const byNow = (time: number | null) => time && Math.min(time, Date.now())
+
 /** Sets the timers to what is left of their time after a sleep, or does what they would have done. */
 function catchUp(): void {
   const now = Date.now()
   const sleptTooLong = hasSleptLong(sleptAt ?? 0, now)
   sleptAt = null
+  startedAt = byNow(startedAt)
+  lastActivity = byNow(lastActivity)
+  lastCall = byNow(lastCall)
   const isBusy = isCallRunning()
   // What has become of a provider's payment stays to be read.
   if (sleptTooLong && !isBusy && !session.get('consentOutcome')) return MemberSession.restartApp()
