@@ -22,18 +22,24 @@ const NEWER = new Set([
 
 const LOOKS_BEHIND = /\(\?<[=!]/
 
-/** Stops a build whose scripts hold what the oldest phones don't know: such a script may not even begin there. */
+/** `@media (width > 400px)` has become `@media not (max-width:400px)` by then. They pass over all that stands in it. */
+const NEWER_QUERY = /@media[^{]*\b(not|or) ?\([^{]*/g
+
+/** Stops a build that holds what the oldest phones don't know: such a script may not even begin there. */
 export function keepToFloor(): Plugin {
   return {
     name: 'keep-to-floor',
     apply: 'build',
     generateBundle(_, bundle) {
-      const scripts = Object.values(bundle).filter((file) => file.type === 'chunk')
-      const found = scripts.flatMap(({ fileName, modules }) =>
-        Object.entries(modules).flatMap(([file, { code }]) =>
-          newerIn(code ?? '').map((snippet) => `${fileName}, from ${relative('.', file)}: ${snippet}`),
-        ),
-      )
+      const found = Object.values(bundle).flatMap((output) => {
+        const { fileName } = output
+        if (output.type === 'chunk')
+          return Object.entries(output.modules).flatMap(([file, { code }]) =>
+            newerIn(code ?? '').map((snippet) => `${fileName}, from ${relative('.', file)}: ${snippet}`),
+          )
+        const styles = fileName.endsWith('.css') ? String(output.source) : ''
+        return [...styles.matchAll(NEWER_QUERY)].map(([query]) => `${fileName}: ${query}`)
+      })
       if (found.length)
         this.error(`Members' phones go back to iOS 15.6 and Chrome 106, which don't know\n${found.join('\n')}`)
     },
