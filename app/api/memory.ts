@@ -1,4 +1,4 @@
-import { isUncertain } from '#framework/requests/failure'
+import { isUncertain, noteNeverSent, wasNeverSent } from '#framework/requests/failure'
 import { nextTurn } from '#framework/requests/freshness'
 import { session } from '#framework/session'
 import type { Operation } from './operation'
@@ -58,12 +58,6 @@ declare module '#framework/session' {
     memories: Map<Memory, Kept>
   }
 }
-
-/** Failures of choices that were made again. */
-const beforehand = new WeakSet<object>()
-
-/** For who judges a failure for themselves: what goes by a choice waited for it, and was never sent. */
-export const wasNeverSent = (failure: unknown): boolean => beforehand.has(Object(failure))
 
 const written = (args: readonly unknown[]) => JSON.stringify(args)
 
@@ -127,20 +121,20 @@ export class Memory {
     } catch (failure) {
       // The next attempt makes all of them again, in the member's order.
       kept.choices = choices
-      beforehand.add(Object(failure))
+      // What goes by them has waited in vain.
+      noteNeverSent(failure)
       throw failure
     }
     kept.isUnsure = false
   }
 
   noteChange(args: readonly unknown[], call: Promise<unknown>, letsOn: LetsOn): void {
-    // Without a connection it never set out.
-    if (letsOn === 'everybody' || !navigator.onLine) return
+    if (letsOn === 'everybody') return
     const { kept, choice } = this
     const change = letsOn === 'sameChange' ? written(args) : null
     call.catch((failure) => {
       // What must not come twice waits, whoever has answered.
-      const mayFollow = failure.isAnswered && letsOn !== 'nobody'
+      const mayFollow = wasNeverSent(failure) || (failure.isAnswered && letsOn !== 'nobody')
       if (isUncertain(failure) && !mayFollow) kept.lost = { choice, change, letsOn, lostAt: Date.now() }
     })
   }
@@ -148,7 +142,7 @@ export class Memory {
   /** Whether a lost change may still arrive, and would meet what the member begins now: a choice, or a change that goes by one. */
   isTaken(args: readonly unknown[], chooses: boolean): boolean {
     const { lost } = this.kept
-    if (!lost || Date.now() - lost.lostAt > LATE) return false
+    if (!lost || Math.abs(Date.now() - lost.lostAt) > LATE) return false
     if (lost.letsOn === 'nobody' || lost.choice !== (chooses ? written(args) : this.choice)) return true
     return lost.change !== null && !chooses && lost.change !== written(args)
   }

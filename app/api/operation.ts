@@ -183,7 +183,7 @@ async function tellIfInDoubt(failure: unknown, inDoubt: true | MessageCode): Pro
   outdateAnswers()
   const toLook = Authentication.isLoggedIn() ? 'M007' : 'M094'
   await Failures.show(inDoubt === true ? toLook : inDoubt, (failure as Partial<Failure>).description ?? null)
-  throw new DoubtTold()
+  throw new DoubtTold('', { cause: failure })
 }
 
 interface KeptOperation<A extends unknown[], T> extends Operation<A, T> {

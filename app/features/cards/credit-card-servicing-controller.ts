@@ -5,8 +5,10 @@ import { codeOf } from '#framework/requests/failure'
 import { onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
+import type { RequestBalanceTransferResponseModel } from '#model/accounts/balance-transfer'
 import { Journey } from '#shell/journey'
-import { payOnce } from '../shared/pay-once'
+import { unknownOutcome } from '#shell/outcome'
+import { isRefusal, payOnce } from '../shared/pay-once'
 import { BalanceTransfer, BalanceTransferConfirm, BalanceTransferPreConfirm } from './balance-transfer'
 
 const PAGE = 'accounts:requestbalancetransfer:balancetransfer'
@@ -92,11 +94,13 @@ export class CreditCardServicingController extends Journey {
     // The phone keeps no whole number of a card.
     const transfer = { from: cardNumber!.slice(-4), to: this.accountId, amount: transferAmount! }
     const call = () => CreditCardServicing.requestCreditCardBalanceTransfer(request)
-    const outcome = await this.sends(payOnce(transfer, call), () =>
+    const isClear = ({ ErrorCode: code }: RequestBalanceTransferResponseModel) => !code || isRefusal(code)
+    const outcome = await this.sends(payOnce(transfer, call, isClear), () =>
       Navigation.redirectTo(`statement/${this.accountId}`),
     )
     if (!('refused' in outcome)) return leadOn('balanceTransferConfirmation')
     if (!outcome.answer) throw outcome.failure
+    if (!isRefusal(outcome.refused)) throw unknownOutcome()
     leadOn(`balanceTransferFailure/${outcome.refused}`)
   }
 

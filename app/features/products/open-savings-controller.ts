@@ -7,11 +7,11 @@ import { content } from '#framework/cms'
 import { Feature } from '#framework/feature'
 import { formatString } from '#framework/formatters/texts'
 import { Navigation } from '#framework/navigation'
-import { codedFailure, codeOf, type Failure, statusFailure } from '#framework/requests/failure'
+import { codeOf, type Failure, statusFailure } from '#framework/requests/failure'
 import type { ScreenClass, View } from '#framework/screen'
 import { session } from '#framework/session'
 import { onThisRoute } from '#framework/visit'
-import { getMessage, messageCodes } from '#messages/catalogue'
+import { getMessage } from '#messages/catalogue'
 import { fill } from '#messages/entry'
 import { showMessage } from '#messages/show'
 import type { AccountModel } from '#model/accounts/account'
@@ -28,8 +28,9 @@ import { html, type Markup } from '#screen/markup'
 import { readRecord } from '#screen/record'
 import { Journey } from '#shell/journey'
 import { openUrlInNewWindow } from '#shell/links'
+import { unknownOutcome } from '#shell/outcome'
 import { answersOn, askFor, MarketingPreference } from '../shared/marketing-preference'
-import { payOnce } from '../shared/pay-once'
+import { isRefusal, payOnce } from '../shared/pay-once'
 import { ApplyForProduct } from './application-form'
 import { applicationOf, incomes, isHelpToBuy, type NewAccount } from './application-questions'
 import { isaPageFor } from './isa-pages'
@@ -254,7 +255,7 @@ export class OpenSavingsController extends Journey {
     const application = applicationOf(this.form, this.preferences)
     const { fromAccount, product } = this.form
     const payment = { from: fromAccount!.AccountNumber, to: product!.id, amount: application.InvestmentAmount }
-    const isClear = ({ ErrorMessageCode: code }: ConfirmationModel) => code !== 'M007'
+    const isClear = ({ ErrorMessageCode: code }: ConfirmationModel) => !code || isRefusal(code)
     const outcome = await this.sends(payOnce(payment, () => Applications.apply(application), isClear))
     if ('refused' in outcome) throw outcome.failure
     const { ErrorMessageCode, ConfirmationEmailSent, CloseFundingAccountSuccessful } = outcome.answer
@@ -268,7 +269,7 @@ export class OpenSavingsController extends Journey {
   }
 
   private showRejection(code: string, { Result, RemainingWithdrawals }: ConfirmationModel): void {
-    if (!(messageCodes() as string[]).includes(code)) throw codedFailure(code, null)
+    if (!isRefusal(code)) throw unknownOutcome()
     const message = getMessage<string>(code)
     const { config } = message
     config.text = formatString(config.text as Markup, [RemainingWithdrawals ?? ''])

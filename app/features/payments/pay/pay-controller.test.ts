@@ -1,15 +1,18 @@
 import '#resources/styles/base.css'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { Payments } from '#api/payments/payments'
 import { CMS } from '#framework/cms'
 import { display } from '#framework/display'
 import { Feature } from '#framework/feature'
 import { Navigation } from '#framework/navigation'
+import { API, type ChallengeDetails } from '#framework/requests/challenge'
 import type { Envelope } from '#framework/requests/envelope'
+import { APIFactory } from '#framework/requests/factory'
 import { statusFailure } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { ConfirmationOfPayeeResult } from '#model/payments/new-payee'
 import { PaymentResult } from '#model/payments/payment'
+import { ChallengeModel } from '#model/security/challenge'
 import { qmPlugins } from '#phone/plugins'
 import { enter, playPhone, steps, tap, type } from '#shell/fixture'
 import { AddPayee } from './new-payee'
@@ -96,6 +99,8 @@ async function isSentAgain(stored: Record<string, string>, amount?: string): Pro
   await fillTransfer(answers({ Result: 1, Success: true }), { amount, stored })
   tap('Make transfer')
   await vi.waitFor(() => expect(happened.some((one) => one === SUBMIT || one === 'Dialogs.confirm')).toBe(true))
+  // What becomes of it would reach the next phone.
+  await vi.waitFor(() => expect(controller.isHeld).toBe(false))
   return happened.includes(SUBMIT)
 }
 
@@ -134,6 +139,25 @@ test.each<[string, Envelope | number, string]>([
   const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 121_000)
   expect(await isSentAgain(stored)).toBe(true)
   later.mockRestore()
+})
+
+test('whoever begins anew while a proof is on its way pays nothing twice, however long they took for it', async () => {
+  API.ChallengeModel = ChallengeModel
+  onTestFinished(() => {
+    API.ChallengeModel = null
+  })
+  const challenged = new Promise<ChallengeDetails>((resolve) => APIFactory.on('apiChallenge', resolve, { once: true }))
+  const stored: Record<string, string> = {}
+  await fillTransfer({ Success: false, Challenge: {} }, { stored })
+  tap('Make transfer')
+  const { paramMapper } = await challenged
+  const left = { ...stored }
+
+  const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 180_000)
+  onTestFinished(() => later.mockRestore())
+  APIFactory.create(paramMapper({ url: SETTINGS })).request()
+  expect(await isSentAgain({ ...stored })).toBe(false)
+  expect(await isSentAgain(left), 'without a proof').toBe(true)
 })
 
 test('nothing that opens while money is on its way sends it again, or hides what has become of it', async () => {

@@ -4,7 +4,7 @@ import { Payments } from '#api/payments/payments'
 import { isDialog } from '#framework/message'
 import { API } from '#framework/requests/challenge'
 import { isUncertain } from '#framework/requests/failure'
-import { getMessage, isKnownCode } from '#messages/catalogue'
+import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
 import {
   PayeeAccountType,
@@ -15,7 +15,7 @@ import {
 import type { PaymentResult } from '#model/payments/payment'
 import { cleanMarkup } from '#screen/clean-markup'
 import { SessionState } from '#shell/session-state'
-import { payOnce } from '../../shared/pay-once'
+import { isRefusal, payOnce } from '../../shared/pay-once'
 import { finish } from './finish'
 import { answerSoftReject, type Order, orderOf, send } from './order'
 import { PartOfPaying } from './part-of-paying'
@@ -38,8 +38,7 @@ const outcomes: Record<number, string> = {
 }
 
 /** Any other answer leaves open what has become of the money. */
-const isClear = ({ Result: result, ErrorMessageCode: code }: PaymentResult) =>
-  result in outcomes || (isKnownCode(code) && code !== 'M007')
+const isClear = ({ Result: result, ErrorMessageCode: code }: PaymentResult) => result in outcomes || isRefusal(code)
 
 /**
  * Leads from the member's last tap on the form to what has become of their money, for the journey that holds it.

@@ -1,7 +1,10 @@
 import { Emitter } from '#screen/events'
 import { ApiIndicator } from '../external'
 
-/** "apiKeepalive" with each call to the service; "apiChallenge" with its details when a call waits for the member. */
+/**
+ * "apiKeepalive" with each call to the service; "apiChallenge" with its details when a call waits for the member. "apiProof"
+ * says whether the proof for a change is on its way: true as it sets out, false where one is wanted, or was refused.
+ */
 export const requestEvents = new Emitter()
 
 let activeCalls = 0

@@ -1,10 +1,19 @@
 import { navigationHistory } from '../navigation'
 import type { JourneyController } from '../navigation-history'
 import { session } from '../session'
+import { requestEvents } from './activity'
 import { challengeIn, passChallenge } from './challenge'
 import { type RequestConfig, readAnswer, readEnvelope } from './envelope'
-import { CallCancelled, codedFailure, generateErrorObject, statusFailure } from './failure'
-import { post } from './transport'
+import {
+  CallCancelled,
+  codedFailure,
+  type Failure,
+  generateErrorObject,
+  isUncertain,
+  noteNeverSent,
+  statusFailure,
+} from './failure'
+import { post, type Reply } from './transport'
 
 /** One call on its way to the service and back. */
 export interface Call<T> {
@@ -41,7 +50,25 @@ async function exchange(
 ): Promise<unknown> {
   // The phone may have been preparing it when the member was logged out: no money moves for somebody who has gone.
   if (session.hasEnded) throw new CallCancelled()
+  const { answersChallenge: isProof, onlyReads } = config
+  const tellOfProof = (isOnItsWay: boolean) => onlyReads || requestEvents.fire('apiProof', isOnItsWay)
+  if (isProof) tellOfProof(true)
+  const wasOffline = !navigator.onLine
   const reply = await post(address, config.data ?? {})
+  try {
+    return answerIn(reply, config)
+  } catch (failure) {
+    // Some phones say wrongly that they are offline, and the line may also break after the call has set out.
+    if (wasOffline && reply.noconnectivity) noteNeverSent(failure)
+    const challenge = challengeIn(failure as Failure)
+    if (challenge || (isProof && !isUncertain(failure))) tellOfProof(false)
+    if (!challenge) throw failure
+    park()
+    return passChallenge(challenge, config, isWanted)
+  }
+}
+
+function answerIn(reply: Reply, config: RequestConfig): unknown {
   if (reply.delivered) {
     const envelope = readEnvelope(reply.responseText)
     // Half an answer, as it comes over a bad line.
@@ -53,9 +80,5 @@ async function exchange(
       return result
     }
   }
-  const failure = generateErrorObject(reply)
-  const challenge = challengeIn(failure)
-  if (!challenge) throw failure
-  park()
-  return passChallenge(challenge, config, isWanted)
+  throw generateErrorObject(reply)
 }

@@ -54,6 +54,14 @@ export function isUncertain(error: unknown): boolean {
   return uncertain.includes(responseStatus) && !challenge && !scaChallenge
 }
 
+/** Failures of calls that never set out. */
+const unsent = new WeakSet<object>()
+
+export const noteNeverSent = (failure: unknown): void => void unsent.add(Object(failure))
+
+/** For who judges a failure for themselves: nothing of the call can still be on its way. */
+export const wasNeverSent = (failure: unknown): boolean => unsent.has(Object(failure))
+
 /**
  * Whether a failure that nobody answers takes the member off their screen. A dialog leaves them on it, and so does a challenge
  * that has come to nothing.
