@@ -42,6 +42,7 @@ const SAVINGS = { min: 1, max: 999_999 }
 const between = (least: number, most: number) => fill('BAMSG0286', { 0: amount(least), 1: amount(most) })
 
 const anAmount = {
+  defaultValidations: [],
   textBold: true,
   screenReaderFormatter: accessiblePaymentAmount,
   editScreenReaderText: ' Edit. Select to change the amount.',

@@ -46,6 +46,7 @@ const account = (options: string) =>
 
 const saving = (starts: number) => ({
   input: pounds({
+    defaultValidations: [],
     placeHolder: 'Enter the Amount',
     editScreenReaderText: ' Edit. Select to change the default saving amount.',
   }),

@@ -68,6 +68,7 @@ function range<Name extends AmountName, Most extends string>(field: Name, most: 
 
 const sum = (name: string) =>
   pounds({
+    defaultValidations: [],
     showCancelIfNoOldValue: true,
     placeHolder: 'Enter amount',
     editScreenReaderText: ` Edit. Select to change your ${name.toLowerCase()}.`,
@@ -191,6 +192,7 @@ class AmendStandingOrderViewModel extends questions(
   .checks([
     ...entryChecks('firstPaymentAmount', { dataType: 'Amount' }),
     ...entryChecks('nextPaymentAmount', { dataType: 'Amount' }),
+    ...entryChecks('finalPaymentAmount', { dataType: 'Amount' }),
     {
       type: 'validateDateRange',
       field: 'firstPaymentDate',
