@@ -19,10 +19,9 @@ export const entryPatterns = {
   email:
     /^[\w!#$%&'*+/=?^`{|}~-]{1,50}(?:\.[\w!#$%&'*+/=?^`{|}~-]{1,25}){0,4}@[A-Z\d-]{1,50}(?:\.[A-Z\d-]{1,50}){0,3}\.(?:\d{1,6}|[A-Z]{2,6})$/i,
   nationalInsurance: /^[A-CEGHJ-PR-TW-Z][A-CEGHJ-NPR-TW-Z]\d{6}[A-DFM]$/,
-  // Phones put a blank behind a word that they suggest.
-  postcode: /^ *[A-Z]{1,2}\d{1,2}[A-Z]? *\d[A-Z]{2} *$/i,
-  bfpoPostcode: /^ *BF\d{1,2}[A-Z]? *\d[A-Z]{2} *$/i,
-  bfpoPostcodeOrNumber: /^ *(?:BF\d{1,2}[A-Z]? *\d[A-Z]{2}|\d+) *$/i,
+  postcode: /^[A-Z]{1,2}\d{1,2}[A-Z]? *\d[A-Z]{2}$/i,
+  bfpoPostcode: /^BF\d{1,2}[A-Z]? *\d[A-Z]{2}$/i,
+  bfpoPostcodeOrNumber: /^(?:BF\d{1,2}[A-Z]? *\d[A-Z]{2}|\d+)$/i,
   deviceName: /^[\w .'()\u2013\u2014\u2018\u2019-]+$/,
   telephone: /^0\d{9,13}$/,
   oneTimeCode: /^\d{3}[A-Z]{3}$/i,
@@ -95,10 +94,6 @@ export function entryChecks<Name extends string>(field: Name, rule: FieldRule<Na
   }
   return checks
 }
-
-/** Phones write curly quotation marks and long dashes. The society's records have neither. */
-export const withPlainSigns = (name: string): string =>
-  name.replace(/[\u2013\u2014]/g, '-').replace(/[\u2018\u2019]/g, "'")
 
 /** Two patterns for a text of up to that length which travels with a payment: its characters, and what it can't consist of. */
 const paymentText = (length: number, ...refused: string[]) => {

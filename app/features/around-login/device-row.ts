@@ -6,7 +6,7 @@ import { accessibleDate, date as writeDate } from '#framework/formatters/dates'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
-import { entryChecks, withPlainSigns } from '#rules/input'
+import { entryChecks } from '#rules/input'
 import { Container } from '#screen/container'
 import { date, list, number, text, value } from '#screen/fields'
 
@@ -47,7 +47,7 @@ class DeviceRowViewController extends ViewController<
   { rename: [device: NamedDevice]; deregister: [device: NamedDevice] }
 > {
   rename(_row: EditableRow, name: string): void {
-    this.fire('rename', { name: withPlainSigns(name), index: this.viewModel.values.deviceIndex! })
+    this.fire('rename', { name, index: this.viewModel.values.deviceIndex! })
   }
 
   deregister(): void {

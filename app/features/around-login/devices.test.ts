@@ -79,6 +79,14 @@ test.each([
   else expect(steps(happened)).not.toContain(RENAME)
 })
 
+test('a name that nobody has changed is sent with plain signs as well', async () => {
+  await open({ [LIST]: list(['Jo’s – phone']) })
+  await reads('Jo’s')
+  tap('Jo’s')
+  tap('Save')
+  await vi.waitFor(() => expect(decodeURIComponent(sent.join())).toContain("modifiedName=Jo's - phone"))
+})
+
 test('a phone that could not be taken off the list is still on it', async () => {
   await open({ [LIST]: list(['Tablet']), [REMOVE]: { Success: false, ErrorCode: 'M484' } })
   await reads('Tablet')

@@ -62,7 +62,7 @@ export class IdentifyCustomerController extends BaseStartupController {
     const identified = IdentifyCustomer.identifyCustomerWithCustomerNumber(
       new IdentifyWithCustomerNumberModel({
         CustomerNumber: customerNumber ?? '',
-        PostCode: postcode?.trim() ?? '',
+        PostCode: postcode ?? '',
         AddressIsOverseas: addressSelectorValue === AddressKind.Overseas,
         DateOfBirth: dateOfBirth,
         ...thisPhone(),
@@ -90,10 +90,10 @@ export class IdentifyCustomerController extends BaseStartupController {
   private askForAccount({ viewModel }: InstanceType<typeof EnterPersonalDetails>): void {
     const { firstName, surname, dateOfBirth, postcode, emailAddress, addressSelectorValue } = viewModel.values
     session.set('personalDetails', {
-      firstName: asRecorded(firstName),
-      lastName: asRecorded(surname),
+      firstName: firstName ?? '',
+      lastName: surname ?? '',
       dateOfBirth,
-      postcode: postcode?.trim() ?? null,
+      postcode,
       emailAddress: emailAddress ?? '',
       isBfpo: addressSelectorValue === AddressKind.BFPO,
       addressIsOverseas: addressSelectorValue === AddressKind.Overseas,
@@ -157,6 +157,3 @@ export class IdentifyCustomerController extends BaseStartupController {
     Navigation.redirectTo(route)
   }
 }
-
-/** Phones write a curly apostrophe, and a blank behind a name that they suggest. The society's records have neither. */
-const asRecorded = (name: string | null) => (name ?? '').trim().replace(/\u2019+/g, "'")

@@ -4,7 +4,7 @@ import { display } from '#framework/display'
 import { Feature } from '#framework/feature'
 import type { Envelope } from '#framework/requests/envelope'
 import { type SessionEntries, session } from '#framework/session'
-import { enter, playPhone, type StateName, steps, tap } from '#shell/fixture'
+import { enter, playPhone, type StateName, steps, tap, type } from '#shell/fixture'
 import { SessionState } from '#shell/session-state'
 import { IdentifyCustomerController } from './identify-customer-controller'
 import { RegistrationController } from './registration-controller'
@@ -47,10 +47,10 @@ const born = new Date(1986, 4, 17)
 // Who it is
 
 const person = {
-  firstName: 'Anne’’ ',
-  surname: 'O’Hara',
+  firstName: 'Anne',
+  surname: 'Fenwick',
   dateOfBirth: born,
-  postcode: 'HL1 5WL ',
+  postcode: 'HL1 5WL',
   emailAddress: 'a@b.uk',
 }
 
@@ -66,17 +66,23 @@ test.each<[string, boolean, SessionEntries['needsAccount'] | null, string]>([
   enter(IdentifyCustomerController, need ? 'identifyCustomer?tab=customerNumber' : 'identifyCustomer')
   await shows('EnterPersonalDetails')
   fill(person)
+  // As phones write it.
+  type('First name', 'Anne’’ ')
+  type('Last name', ' O’Hara–Fenwick')
+  type('Postcode', 'HL1 5WL ')
   tap('Continue')
   await shows('EnterAccountDetails')
-  fill({ SortCode: '074116', AccountNumber: '41207733' })
+  fill({ SortCode: '074116' })
+  type('Account number', ' 41207733 ')
   tap('Continue')
   await vi.waitFor(() => expect(steps(happened).at(-1)).toBe(expected))
   expect(JSON.parse(sent[0]!)).toMatchObject({
     FirstName: "Anne'",
-    LastName: "O'Hara",
+    LastName: "O'Hara-Fenwick",
     DateOfBirth: '1986-05-17T00:00:00',
     PostCode: 'HL1 5WL',
     SortCode: '074116',
+    AccountNumber: '41207733',
   })
 })
 
@@ -105,7 +111,6 @@ test.each([
   [{ addressSelectorValue: 2, postcode: 'HL1 5WL' }, false],
   [{ addressSelectorValue: 2, postcode: 'BF1 2AB' }, true],
   [{ addressSelectorValue: 1, postcode: null }, true],
-  [{ postcode: 'HL1 5WL ' }, true],
   [{}, true],
 ])('by customer number with %j: %s', async (change, isFound) => {
   await begin('Welcome', { [BY_NUMBER]: ok() })

@@ -83,7 +83,7 @@ export class ManageAddressController extends Journey {
 
   private async findAddress({ viewModel }: InstanceType<typeof EnterPostcode>): Promise<void> {
     const { AddressLinesModels } = await onThisRoute(
-      Customer.manageAddress.lookUpAddress(viewModel.values.postcode?.trim() ?? ''),
+      Customer.manageAddress.lookUpAddress(viewModel.values.postcode ?? ''),
     )
     this.matchingAddresses = AddressLinesModels.map(({ AddressLines }) => AddressLines)
     Navigation.redirectTo('manageAddress/addressPicker')

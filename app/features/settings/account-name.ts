@@ -6,7 +6,7 @@ import { accessibleAccountNumber, nameAndNumber } from '#framework/formatters/id
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
-import { entryChecks, withPlainSigns } from '#rules/input'
+import { entryChecks } from '#rules/input'
 import { Component } from '#screen/component'
 import { Container } from '#screen/container'
 import { flag, number, text } from '#screen/fields'
@@ -37,7 +37,7 @@ export type Renaming = [name: string, account: AccountDescriptionRowViewModel, o
 
 class AccountDescriptionRowViewController extends ViewController<AccountDescriptionRowViewModel, { rename: Renaming }> {
   rename(_row: EditableRow, name: string | null, oldName: string | null): void {
-    this.fire('rename', withPlainSigns(name ?? ''), this.viewModel, oldName)
+    this.fire('rename', name ?? '', this.viewModel, oldName)
   }
 
   reset(_row: EditableRow, name: string | null): void {

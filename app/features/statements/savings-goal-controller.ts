@@ -81,7 +81,7 @@ export class SavingsGoalController extends Journey {
     const statement = `statement/${this.accountId}`
     const goal = new SetSavingsGoalModel({
       AccountIndex: Number(this.accountId),
-      GoalName: answers.goalName?.trim() ?? '',
+      GoalName: answers.goalName ?? '',
       ImageReference: imageReference,
       TargetAmount: answers.savingsGoalTargetAmount!,
       TargetDate: answers.savingsGoalTargetDate!,

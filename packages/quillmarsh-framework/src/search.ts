@@ -1,10 +1,18 @@
 /** Where a search looks in a row: a field, or a text as the row shows it. */
 export type SearchField<Row> = keyof Row | ((row: Row) => unknown)
 
-/** The pattern that finds what a member typed: any letter case, any white space for a blank, everything else literally. */
+/**
+ * The pattern that finds what a member typed: any letter case, any white space for a blank, any kind of apostrophe and dash,
+ * everything else literally.
+ */
 export function buildRegExp(text: string | null): RegExp | null {
   if (!text) return null
-  return new RegExp(text.replace(/[\\.*+?^$(){[|]/g, '\\$&').replace(/ +/g, '\\s+'), 'i')
+  const pattern = text
+    .replace(/[\\.*+?^$(){[|]/g, '\\$&')
+    .replace(/ +/g, '\\s+')
+    .replace(/['\u2018\u2019]/g, "['\u2018\u2019]")
+    .replace(/[-\u2013\u2014]/g, '[-\u2013\u2014]')
+  return new RegExp(pattern, 'i')
 }
 
 /** The rows that show the text in one of the fields, and the pattern to highlight it by. Without a text, all of them. */

@@ -45,6 +45,18 @@ test('a line of digits takes them from whatever is pasted, and no more than it h
   expect([input.getValue(), input.input.value, input.input.selectionStart]).toEqual(['10345678', '10345678', 2])
 })
 
+test('blanks around a text neither count nor go while somebody types', async () => {
+  const input = place({ maxLength: 16 })
+  expect(paste(input, ' 5555555555550046 ')).toBe('5555555555550046')
+  expect(paste(input, ' 55555555555500461')).toBe('5555555555550046')
+  expect(paste(input, '  ')).toBeNull()
+  expect(paste(input, 'Mary Anne ')).toBe('Mary Anne')
+  await userEvent.keyboard('O')
+  input.input.setSelectionRange(0, 4)
+  await userEvent.keyboard('{Backspace}Jo')
+  expect([input.getValue(), input.input.selectionStart]).toEqual(['Jo Anne O', 2])
+})
+
 test.each([
   [{ accepts: /\d/ }, ['1', '12', '12x', '12x3'], '123'],
   [{ maxLength: 4 }, ['ren', 'rent', 'rente', 'renter'], 'rent'],

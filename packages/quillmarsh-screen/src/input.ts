@@ -69,16 +69,19 @@ export class Input extends Component.with({
     this.input.blur()
   }
 
-  /** What the line holds now, as this input understands it. */
+  /**
+   * What the line holds now, as this input understands it. Blanks at its ends don't count: phones put one behind a word that
+   * they suggest, and copied texts have them. They stay in the line, or nobody could type a second word.
+   */
   get #held(): string | number | null {
-    const { value } = this.input
-    if (value === '') return null
-    return this.getParseAsFloat() ? this.readNumber(value) : value
+    const text = this.input.value.trim()
+    if (text === '') return null
+    return this.getParseAsFloat() ? this.readNumber(text) : text
   }
 
   /** NaN where the text is no number. */
   protected readNumber(text: string): number {
-    return readWrittenNumber(text.trim())
+    return readWrittenNumber(text)
   }
 
   protected writeNumber(value: number): string {
@@ -94,15 +97,22 @@ export class Input extends Component.with({
     this.#typing = false
   }
 
-  /** Leaves in the line what belongs there. What is too much goes where it came in: before the caret. */
+  /**
+   * Leaves in the line what belongs there. What is too much goes where it came in: before the caret. The browser's own
+   * limit would cut a pasted text before what doesn't count is out.
+   */
   #correct(): void {
     const { value, selectionStart } = this.input
     const accepts = this.getAccepts()
     const keep = (text: string) => (accepts ? [...text].filter((character) => accepts.test(character)).join('') : text)
     const most = this.getMaxLength() ?? Number.POSITIVE_INFINITY
     const caret = selectionStart ?? value.length
-    const after = keep(value.slice(caret)).slice(0, most)
-    const before = keep(value.slice(0, caret)).slice(0, most - after.length)
+    let after = keep(value.slice(caret))
+    let before = keep(value.slice(0, caret))
+    if ((before + after).trim().length > most) {
+      after = after.trimEnd().slice(0, most)
+      before = before.trimStart().slice(0, most - after.length)
+    }
     if (before + after === value) return
     this.input.value = before + after
     if (selectionStart !== null) this.input.setSelectionRange(before.length, before.length)
@@ -129,11 +139,6 @@ export class Input extends Component.with({
 
   updateInputType(type: string): void {
     this.input.type = type
-  }
-
-  /** The browser would cut a pasted text before the characters that don't count are out. */
-  updateMaxLength(most: number | null): void {
-    this.attribute('maxlength', this.getAccepts() ? null : most, this.input)
   }
 
   updatePlaceHolder(placeHolder: string | null): void {

@@ -124,6 +124,12 @@ export class TextField extends Input.with({
     super.updateInputType(this.concealed ? 'password' : type)
   }
 
+  /** Phones write long dashes, and curly apostrophes, at times two for one. The society's records have neither. */
+  override normaliseValue(value: string | number | null): string | number | null {
+    const given = super.normaliseValue(value)
+    return typeof given === 'string' ? given.replace(/[\u2018\u2019]+/g, "'").replace(/[\u2013\u2014]/g, '-') : given
+  }
+
   private conceal(concealed: boolean): void {
     this.concealed = concealed
     this.updateInputType(this.getInputType())
@@ -171,7 +177,7 @@ export class CurrencyField extends TextField {
 
   /** Amounts are copied together with their sign. */
   protected override readNumber(text: string): number {
-    return super.readNumber(text.trim().replace(/^£/, ''))
+    return super.readNumber(text.replace(/^£/, ''))
   }
 
   /** Pounds alone, or with both figures of the pence. */
