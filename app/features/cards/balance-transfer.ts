@@ -72,7 +72,7 @@ class BalanceTransferViewModel extends questions(
     ),
   {
     cardNumber: {
-      input: words({ maxLength: 16, inputMode: 'numeric' }),
+      input: words({ maxLength: 16, inputMode: 'numeric', accepts: /\d/ }),
       label: 'BACT0459',
       hint: 'BACT0460',
       checks: [
