@@ -16,7 +16,7 @@ interface Row {
   readonly model?: RecordClass
   /** The answer is a list of records of this class. */
   readonly store?: RecordClass
-  readonly isNeverNone?: boolean
+  readonly none?: RequestConfig['none']
   readonly onlyReads?: boolean
 }
 
@@ -109,14 +109,9 @@ export function list<T extends WireRecord, A extends unknown[] = []>(
   url: EndpointPath,
   store: RecordClass<T>,
   fields: (...args: A) => FormFields = noFields,
-  { isNeverNone, ...settings }: Settings & Pick<Row, 'isNeverNone'> = {},
+  { none, ...settings }: Settings & Pick<Row, 'none'> = {},
 ): Operation<A, T[]> {
-  return operation(
-    { url, store, isNeverNone, onlyReads: true },
-    settings,
-    fields,
-    (records: T[] | null) => records ?? [],
-  )
+  return operation({ url, store, none, onlyReads: true }, settings, fields, (records: T[] | null) => records ?? [])
 }
 
 /** Posts a record as JSON: one that the caller has filled, or the values to fill it with. */

@@ -13,7 +13,7 @@ const FRESH = 60_000
 
 const groupsWith = (settings: object) =>
   list('Accounts/AccountList/Index', AccountGroupModel, (realtimeBalances: boolean) => ({ realtimeBalances }), {
-    isNeverNone: true,
+    none: 'fault',
     ...settings,
   })
 

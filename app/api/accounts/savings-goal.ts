@@ -1,8 +1,11 @@
 import { SavingsGoalModel, SetSavingsGoalModel } from '#model/accounts/savings-goal'
 import { findById } from '#screen/record'
-import { form, kept, list, loadIfAny, send } from '../operation'
+import { form, kept, list, loadIfAny, noFields, send } from '../operation'
 
-const getAllSavingsGoal = kept(list('Accounts/SavingsGoal/GetAllSavingsGoal', SavingsGoalModel))
+const getAllSavingsGoal = kept(
+  // Most members have none, and are asked about at every look at their accounts.
+  list('Accounts/SavingsGoal/GetAllSavingsGoal', SavingsGoalModel, noFields, { none: 'answer' }),
+)
 const forgetGoals = { finally: getAllSavingsGoal.clear }
 
 const ofAccount = (accountIndex: number) => ({ accountIndex })

@@ -76,7 +76,7 @@ function answerIn(reply: Reply, config: RequestConfig): unknown {
     if (envelope.Success) {
       const result = readAnswer(config, envelope, reply)
       if (envelope.ErrorCode) throw codedFailure(envelope.ErrorCode, result)
-      if (config.isNeverNone && !envelope.Data) throw statusFailure('TechnicalProblem')
+      if (config.none === 'fault' && !envelope.Data) throw statusFailure('TechnicalProblem')
       return result
     }
   }

@@ -11,8 +11,8 @@ export interface RequestConfig {
   model?: RecordClass
   /** The answer is a list of records of this class. */
   store?: RecordClass
-  /** There is always something on the list. Others may come as null where there is nothing. */
-  isNeverNone?: boolean
+  /** What it means where no list comes: that there is nothing, or a fault. Unless said, it reads as the first, but isn't kept. */
+  none?: 'answer' | 'fault'
   /** It changes nothing, so nobody has to prove who they are once they have gone on. */
   onlyReads?: boolean
   /** The phone keeps something of the answer, also when the member was logged out meanwhile. */
@@ -46,9 +46,12 @@ export function readEnvelope(text: string | undefined): Envelope | null {
   }
 }
 
-/** Reads the answer as it was asked for. Without any data it is null, so that nobody keeps it. */
-export function readAnswer({ model, store }: RequestConfig, { Data }: Envelope, reply: Reply): unknown {
-  if (store) return Data ? [Data].flat().map((one) => readRecord(store, one)) : null
+/** Reads the answer as it was asked for. Where that has no data, it is null as a rule, so that nobody keeps it. */
+export function readAnswer({ model, store, none }: RequestConfig, { Data }: Envelope, reply: Reply): unknown {
+  if (store) {
+    const list = Data || (none === 'answer' ? [] : null)
+    return list && [list].flat().map((one) => readRecord(store, one))
+  }
   if (model) return Data ? readRecord(model, Data) : null
   return { data: Data ?? null, responseText: reply.responseText ?? '', signature: headerOf(reply, 'content-signature') }
 }
