@@ -49,11 +49,18 @@ export class TemplateText extends Component.with({ ...drawing, data: value<unkno
   }
 }
 
+/** What each was drawn from last. A new one reacts to every setting, but the first of them finds the others in place. */
+const drawnFrom = new WeakMap<Component, readonly unknown[]>()
+
 function draw(component: TemplateButton | TemplateText): void {
   const template = component.getTpl()
   const data = component.getData()
+  const more = component.getExtraData()
+  const from = [template, data, more]
+  if (drawnFrom.get(component)?.every((one, place) => one === from[place])) return
+  drawnFrom.set(component, from)
   if (!template || data === null) return
-  const drawn = template(withMore(data, component.getExtraData()) as never)
+  const drawn = template(withMore(data, more) as never)
   component.cover('nothing to say', String(drawn ?? '') === '')
   component.setHtml(drawn)
 }
