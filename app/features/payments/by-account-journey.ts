@@ -49,16 +49,20 @@ export abstract class ByAccountJourney extends Journey {
 
   /** The account whose list is on view. */
   protected account: AccountModel | null = null
+  /** The screen that it stands on. */
+  private listView: View<ByAccountViewModel> | null = null
 
   override onLeave(...way: Parameters<Journey['onLeave']>): void {
     super.onLeave(...way)
-    this.account = null
+    this.account = this.listView = null
   }
 
   /** Shows the list of an account: of the oldest, where the route names none or one that isn't there. */
   protected async list<V extends View<ByAccountViewModel>>(accountIndex: string, listing: Listing<V>): Promise<void> {
     const show = (data: Partial<ByAccountViewModel['$data']>) =>
       this.show(listing.screen, data as Partial<V['viewModel']['$data']>, { pageName: listing.pageName ?? null })
+    // The accounts may take a while, too.
+    this.listView?.viewModel.applyData({ isOnItsWay: true, hasFailed: false })
     let groups: AccountGroupModel[]
     try {
       groups = await onThisRoute(Accounts.getAll())
@@ -79,7 +83,12 @@ export abstract class ByAccountJourney extends Journey {
     )
     const account = current.find(({ AccountIndex }) => AccountIndex === accounts[selectedAccountIndex]!.value)!
     this.account = account
-    await fillWith(show({ accounts, selectedAccountIndex }), listing.load(account, current), (listed) => listed)
+    const view = show({ accounts, selectedAccountIndex })
+    this.listView = view
+    await fillWith(view, listing.load(account, current), (listed) => ({
+      ...newsIn(listed, view.viewModel),
+      listedAccountIndex: account.AccountIndex,
+    }))
   }
 
   /** The list of the account, at once and afresh. What came before it is left behind. */
@@ -97,6 +106,8 @@ export abstract class ByAccountJourney extends Journey {
 
   /** Leads on to what the society says to a wish. */
   protected async fulfil(wish: Wish): Promise<void> {
+    // Whoever goes back to the list sees nothing there that may no longer be true.
+    this.listView?.viewModel.set('listedAccountIndex', null)
     const outcome = await this.sends(wish.call, wish.isTurnedDown ?? (() => {}))
     if ('refused' in outcome) throw outcome.failure
 
@@ -143,4 +154,11 @@ export abstract class ByAccountJourney extends Journey {
       subStateName: [process, 'success'],
     })
   }
+}
+
+/** What says the same already isn't drawn anew: a tap or a screen reader may be on its rows. */
+function newsIn<D extends object>(listed: D, viewModel: ByAccountViewModel): Partial<D> {
+  const differs = ([name, value]: [string, unknown]) =>
+    JSON.stringify(value) !== JSON.stringify(viewModel.get(name as never))
+  return Object.fromEntries(Object.entries(listed).filter(differs)) as Partial<D>
 }

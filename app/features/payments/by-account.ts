@@ -18,14 +18,16 @@ export class ByAccountViewModel extends model({
   accounts: list<{ text: string; value: number }>([]),
   /** The position of the account on view. */
   selectedAccountIndex: number(),
+  /** The index of the account whose list has come. Null once the member has changed something on that. */
+  listedAccountIndex: number(),
   filterString: text(),
   filteredRecordCount: number(),
 })
   .computed('account', (m) => m.accounts[m.selectedAccountIndex ?? -1]?.text ?? '')
   .computed('disableDropDown', (m) => m.accounts.length === 1)
   .computed('doubleTap', (m) => (m.disableDropDown ? '' : 'Double tap to change the account in context.'))
-  /** What is listed belongs to that account. */
-  .computed('isListed', (m) => !m.isOnItsWay && !m.hasFailed)
+  /** What is listed belongs to that account. It stays on view while it is asked for again. */
+  .computed('isListed', (m) => m.listedAccountIndex === m.accounts[m.selectedAccountIndex ?? -1]?.value)
   .computed('isSearching', (m) => m.isListed && Boolean(m.filterString))
   .computed('isFound', (m) => m.isSearching && m.filteredRecordCount !== 0)
   .computed('isNotFound', (m) => m.isSearching && m.filteredRecordCount === 0) {}
@@ -113,6 +115,6 @@ export const byAccount = ({ what, spoken, advice, items = [], searched }: Listin
           }),
         ],
       }),
-      ...inTheirPlace([2, 1, 1], `your ${what}`),
+      Group.create({ binder: { hidden: '{isListed}' }, items: inTheirPlace([2, 1, 1], `your ${what}`) }),
     ],
   })

@@ -47,6 +47,7 @@ export const ViewPayees = screen({
       searched: SimpleList.create({
         cls: 'ccl-sheet',
         useDividers: 'inner',
+        identify: ({ PayeeType, PayeeId }: ListedPayee) => PayeeType + PayeeId,
         itemTpl: ({ PayeeName, Reference, regularPayeeBadge, ...payee }: ListedPayee) =>
           ManagedPayeeRow({ ...payee, Name: PayeeName, ReferenceNumber: Reference, badge: regularPayeeBadge }),
         filterFields: ['PayeeName', 'Description', 'regularPayeeBadge', 'Reference', 'AccountNumber', 'SortCode'],

@@ -45,7 +45,7 @@ class ViewPaymentsViewModel extends ByAccountViewModel.with({
   .computed('regularRows', (m) => orNone(m.regularPayments, 'BACT0742'))
   .computed('directDebitRows', (m) => orNone(m.directDebits, 'BACT0514'))
   .computed('totalPayments', (m) =>
-    m.isListed
+    m.listedAccountIndex !== null
       ? [
           ...m.oneOffPayments.map((one) => common(one, one.Date, one.Amount)),
           ...m.regularPayments.map((one) =>
@@ -105,6 +105,7 @@ export const ViewPayments = screen({
       searched: SimpleList.create({
         cls: 'ccl-sheet',
         useDividers: 'inner',
+        identify: ({ PaymentType, PaymentId }: CommonPayment) => PaymentType + PaymentId,
         itemTpl: PaymentsRow.SearchPayments,
         filterFields: [
           'Name',

@@ -99,6 +99,20 @@ test('while one account is restricted, none is listed; without any the member is
   await expect.poll(() => happened).toContain('Dialogs.alert')
 })
 
+test('after Back, the payments stay while they are asked for again, but not under the name of another account', async () => {
+  await open('viewpayments')
+  await expect.poll(words).toContain('Ann <b>')
+  tap('Ann <b>')
+  await expect.poll(words).toContain('Single payment to Ann <b>')
+  service[api('GetUpcomingPayments')] = 500
+  Navigation.back()
+  await expect.poll(() => steps(happened).at(-1)).toBe(api('GetUpcomingPayments'))
+  await expect.poll(words).toContain('Show payments for Older')
+  expect(words()).toContain('Ann <b>')
+  Navigation.redirectTo('viewpayments/0')
+  await expect.poll(words).toContain("Show payments for Newer We can't show your payments right now")
+})
+
 test('what is cancelled is the payment on view, though the next one was asked for and did not come', async () => {
   await open('viewpayments', {
     [api('GetDirectDebitDetails')]: 500,
