@@ -1,5 +1,5 @@
 import { RatingPrompt } from '#analytics/rating-prompt'
-import { contentText } from '#framework/cms'
+import { content, contentText } from '#framework/cms'
 import type { MessageButton } from '#framework/message'
 import { MemberSession } from '#phone/external'
 import { html, trustedMarkup } from '#screen/markup'
@@ -135,7 +135,7 @@ export const applicationMessages = () => ({
       null,
       null,
       contentText('DBCT02')
-        ? trustedMarkup(contentText('DBCT02').replaceAll('{0}', () => html`${said(words)}`.source))
+        ? trustedMarkup(content('DBCT02').source.replaceAll('{0}', () => html`${said(words)}`.source))
         : 'CMS not loaded',
       button('OK'),
       uncoded,

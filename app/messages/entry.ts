@@ -1,4 +1,4 @@
-import { contentText, wordingOf } from '#framework/cms'
+import { content, wordingOf } from '#framework/cms'
 import {
   type Message,
   type MessageButton,
@@ -124,7 +124,7 @@ function callbackOf(callback: MessageButton['callback']): MessageButton['callbac
 /** A content text with words in its places, such as `{0}`. Each fills the first place of its name. */
 export function fill(key: string, words: Record<string, Words | Markup | null | undefined>): Markup {
   const left = new Map(Object.entries(words))
-  const source = contentText(key).replace(/\{([^{}]+)\}/g, (place, name: string) => {
+  const source = content(key).source.replace(/\{([^{}]+)\}/g, (place, name: string) => {
     if (!left.has(name)) return place
     const value = said(left.get(name))
     left.delete(name)

@@ -1,4 +1,4 @@
-import { contentText } from '#framework/cms'
+import { CMS, content, contentText } from '#framework/cms'
 import type { Check } from '#framework/validations'
 
 /** What a member may type into a field. A condition names a field of the same view model, `!` in front meaning "not". */
@@ -59,7 +59,7 @@ export function entryChecks<Name extends string>(field: Name, rule: FieldRule<Na
   for (const condition of [mandatory, mandatoryIf]) {
     if (!condition) continue
     const onlyIf = condition === true ? undefined : (condition as Name)
-    const message = () => contentText('BAMSG0038') || contentText('CAMSG058')
+    const message = () => content(CMS.BAMSG0038 ? 'BAMSG0038' : 'CAMSG058')
     checks.push({ type: 'presenceIncNaN', field, onlyIf, message })
   }
 
@@ -90,7 +90,7 @@ export function entryChecks<Name extends string>(field: Name, rule: FieldRule<Na
   for (const format of formats) {
     if (!format) continue
     const [matcher, text] = format
-    checks.push({ type: 'format', field, matcher, message: text.startsWith('BAMSG') ? () => contentText(text) : text })
+    checks.push({ type: 'format', field, matcher, message: text.startsWith('BAMSG') ? () => content(text) : text })
   }
   return checks
 }

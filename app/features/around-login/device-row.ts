@@ -1,7 +1,7 @@
 import { userAction } from '#analytics/records'
 import { Reports } from '#analytics/reports'
 import { EditableRow } from '#ccl/component/input/editable-row'
-import { contentText } from '#framework/cms'
+import { content } from '#framework/cms'
 import { accessibleDate, date as writeDate } from '#framework/formatters/dates'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
@@ -28,7 +28,7 @@ class DeviceRowViewModel extends model({
   .computed('subtext', (m) => (m.wasElsewhere ? `Last logon: ${writeDate(m.lastUsedDate, 'd/m/Y')}` : null))
   .computed('accessibleSubtext', (m) => (m.wasElsewhere ? `. Last log-on. ${accessibleDate(m.lastUsedDate)}` : '. '))
   .checks([
-    { type: 'presence', field: 'deviceName', message: () => contentText('BAMSG0038'), order: 1 },
+    { type: 'presence', field: 'deviceName', message: () => content('BAMSG0038'), order: 1 },
     ...entryChecks('deviceName', {
       characterCount: { min: 1, max: 20 },
       specialFormat: 'MaafDeviceName',
@@ -38,7 +38,7 @@ class DeviceRowViewModel extends model({
       field: 'deviceName',
       key: 'deviceIndex',
       array: 'deviceList',
-      message: () => contentText('BAMSG0566'),
+      message: () => content('BAMSG0566'),
     },
   ]) {}
 

@@ -13,7 +13,6 @@ import { Headline, RcaWarning } from '#ccl/markup/figures'
 import { content, contentText } from '#framework/cms'
 import { amount } from '#framework/formatters/amounts'
 import { whitespaceSeparator } from '#framework/formatters/identifiers'
-import { noHtmlTags } from '#framework/formatters/texts'
 import { screen } from '#framework/screen'
 import { forwards, ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
@@ -42,8 +41,6 @@ const line = (column1: string, answer: Pick<Line, 'column2'> | Pick<Line, 'colum
   screenReaderDescription: spoken ? `${column1} ${spoken.replace('APR', 'A P R')}` : null,
   ...answer,
 })
-
-const plain = (key: string) => noHtmlTags(contentText(key))
 
 /** As it stands on the card. */
 const inFours = (number: string) => number.match(/.{1,4}/g)!.join(' ')
@@ -76,12 +73,12 @@ class BalanceTransferViewModel extends questions(
       label: 'BACT0459',
       hint: 'BACT0460',
       checks: [
-        { type: 'format', matcher: /^(\d{14,16})?$/, message: () => contentText('BAMSG0482'), order: 2 },
-        { type: 'mod10Check', message: () => contentText('BAMSG0482'), order: 3 },
+        { type: 'format', matcher: /^(\d{14,16})?$/, message: () => content('BAMSG0482'), order: 2 },
+        { type: 'mod10Check', message: () => content('BAMSG0482'), order: 3 },
         {
           type: 'validateCardPrefix',
           prefixes: Config.App.CreditCardPrefixes,
-          message: () => contentText('BAMSG0483'),
+          message: () => content('BAMSG0483'),
           order: 4,
         },
       ],
@@ -102,25 +99,25 @@ class BalanceTransferViewModel extends questions(
     'headline',
     ({ availableBalance }) =>
       availableBalance !== null &&
-      html`<div class="ccl-sheet">${Headline([[plain('BACT0453'), html`<strong>${amount(availableBalance)}</strong>`]])}</div>`,
+      html`<div class="ccl-sheet">${Headline([[contentText('BACT0453'), html`<strong>${amount(availableBalance)}</strong>`]])}</div>`,
   )
   .computed('terms', ({ offer }) =>
     offer
       ? [
-          line(plain('BACT0455'), { column2: rateOf(offer) }, rateOf(offer)),
-          line(plain('BACT0457'), { column2: feeRateOf(offer) }),
+          line(contentText('BACT0455'), { column2: rateOf(offer) }, rateOf(offer)),
+          line(contentText('BACT0457'), { column2: feeRateOf(offer) }),
         ]
       : [],
   )
   .computed('fee', ({ transferFee }) => [
-    line(plain('BACT0457'), { column2: `${contentText('BACT0192')}${transferFee ?? '--.--'}` }),
+    line(contentText('BACT0457'), { column2: `${contentText('BACT0192')}${transferFee ?? '--.--'}` }),
   ])
   /** What is sent, told once more. */
   .computed('summary', ({ offer, cardNumber, transferAmount: sum, transferFee: fee }) => {
     if (!offer || !cardNumber || sum === null || fee === null) return []
-    const told = (key: string, answer: string) => line(plain(key), { column3: answer }, answer)
+    const told = (key: string, answer: string) => line(contentText(key), { column3: answer }, answer)
     return [
-      line(plain('BACT0459'), { column3: inFours(cardNumber) }, whitespaceSeparator(cardNumber)),
+      line(contentText('BACT0459'), { column3: inFours(cardNumber) }, whitespaceSeparator(cardNumber)),
       told('BACT0461', amount(sum)),
       told('BACT0455', rateOf(offer)),
       told('BACT0457', `${contentText('BACT0192')}${fee}`),

@@ -14,7 +14,7 @@ import { Carousel } from '#ccl/component/navigation/carousel'
 import { Config } from '#ccl/config'
 import { CardListItem, type CardRow } from '#ccl/markup/cards'
 import { row } from '#ccl/markup/row'
-import { contentText } from '#framework/cms'
+import { content, contentText } from '#framework/cms'
 import { Mask } from '#framework/external'
 import { screen } from '#framework/screen'
 import { forwards, ViewController } from '#framework/view-controller'
@@ -53,7 +53,7 @@ export class CardDetailsListItemViewModel extends CardDetailsViewModel.with({
     'toggleScreenReaderText',
     (m) => `Freeze card ${m.toggleSelected ? 'ON' : 'OFF'}, double tap to toggle setting`,
   )
-  .computed('warningMessage', (m) => contentText(m.isCreditCard ? 'BACT0613' : 'BACT0533'))
+  .computed('warningMessage', (m) => content(m.isCreditCard ? 'BACT0613' : 'BACT0533'))
   .computed('panel', (m) => html`<div class="ccl-sheet">${CardListItem(m as CardRow)}</div>`) {}
 
 const leadsOn = (title: string) => row({ title, end: arrow(), cls: 'ccl-row-plain' })

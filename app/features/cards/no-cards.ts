@@ -5,7 +5,7 @@ import { Page } from '#ccl/component/layout/page'
 import { RowGroup } from '#ccl/component/list/row-group'
 import { getIconWithClass } from '#ccl/icons'
 import { row } from '#ccl/markup/row'
-import { content } from '#framework/cms'
+import { content, contentText } from '#framework/cms'
 import { exitAndLaunch } from '#framework/formatters/links'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
@@ -13,7 +13,7 @@ import { model } from '#framework/view-model'
 import { dialNumber } from '#messages/telephone'
 import { Component } from '#screen/component'
 import { flag, number } from '#screen/fields'
-import { html, textOf } from '#screen/markup'
+import { html } from '#screen/markup'
 import { notCome } from '../shared/filled-later'
 
 /** Whom to call about which card: in the UK, and from abroad. */
@@ -24,7 +24,7 @@ const lines = {
   credit: { heading: 'BACT0315', numbers: ['BACT0319', 'BACT0323'] },
 }
 
-const textIn = (key: string) => textOf(String(content(key))).trim()
+const textIn = (key: string) => contentText(key).trim()
 
 const numberRow = ({ number }: { number: string }) =>
   row({

@@ -9,7 +9,7 @@ import {
   type Permission,
   permissionList,
 } from '#ccl/markup/consent'
-import { content, contentText } from '#framework/cms'
+import { content } from '#framework/cms'
 import { accessibleDate, accessibleTime, timeAtDate } from '#framework/formatters/dates'
 import { screen } from '#framework/screen'
 import { model } from '#framework/view-model'
@@ -122,7 +122,7 @@ export const AccountAuthClosedOrLocked = screen({
   model: AccountAuthClosedOrLockedViewModel,
   controller: AccountAuthClosedOrLockedViewController,
   ...review(() => [
-    Html.create({ tag: 'h1', html: contentText('CACT0023') }),
+    Html.create({ tag: 'h1', html: content('CACT0023') }),
     RowGroup.create({ itemTpl: ClosedOrLockedAccountsList, binder: { rowItems: '{closedAccounts}' } }),
     notice('CACT0024'),
   ]),

@@ -13,7 +13,7 @@ import { dialNumber } from '#messages/telephone'
 import type { ScamFinalWarningModel } from '#model/consent/authorisation'
 import { Component } from '#screen/component'
 import { value, type Wording } from '#screen/fields'
-import { html, type Markup, trustedMarkup } from '#screen/markup'
+import { html, type Markup, textOf, trustedMarkup } from '#screen/markup'
 import { stoppedScreen, warningScreen } from '../shared/scam-screens'
 import { announced, either } from './authorisation'
 import { repeatedPayments } from './repeated-payments'
@@ -139,7 +139,7 @@ export const ScamStop = stoppedScreen({
   heading: either('CACT0114', 'CACT0153'),
   text: either('CACT0115', 'CACT0154'),
   sheet: () => titled(either('CACT0116', 'CACT0155')(), either('CACT0117', 'CACT0156')()),
-  caution: () => withNumber(either('CACT0118', 'CACT0157')(), either('CACT0130', 'CACT0152')().source),
+  caution: () => withNumber(either('CACT0118', 'CACT0157')(), textOf(either('CACT0130', 'CACT0152')())),
   leave: backToProvider(either('CACT0119', 'CACT0158')),
 })
 

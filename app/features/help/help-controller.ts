@@ -13,7 +13,6 @@ import { FeatureSwitches } from '#phone/feature-switches'
 import { qmPlugins } from '#phone/plugins'
 import { TargetProcess } from '#rules/journeys'
 import { cleanMarkup } from '#screen/clean-markup'
-import { textOf } from '#screen/markup'
 import { ContentBundles, OTHER_VERSION } from '#shell/content-bundles'
 import { Journey } from '#shell/journey'
 import { openUrlInNewWindow } from '#shell/links'
@@ -104,14 +103,14 @@ export class HelpController extends Journey {
     this.show(
       HelpContentFaq,
       { pageTitle: content(subject.title), aboutTheAppFaqList: questionRows(list) },
-      { pageName: `communication:help:${textOf(content(subject.title))}` },
+      { pageName: `communication:help:${contentText(subject.title)}` },
     )
   }
 
   showQuestion(list: string, index: string): void {
     const { title, answer } = questionAt(list, Number(index))
     const subject = subjects.find((one) => one.list === list)
-    const section = subject && textOf(content(subject.title))
+    const section = subject && contentText(subject.title)
     this.show(
       HelpContent,
       { pageTitle: title, pageContent: answer, webLink: null },

@@ -7,7 +7,7 @@ import type { TemplateButton } from '#ccl/component/list/template-button'
 import { getIconWithClass } from '#ccl/icons'
 import { row } from '#ccl/markup/row'
 import { shownAndSpoken } from '#ccl/spoken'
-import { content } from '#framework/cms'
+import { content, contentText } from '#framework/cms'
 import { exitAndLaunch } from '#framework/formatters/links'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
@@ -15,7 +15,6 @@ import { model } from '#framework/view-model'
 import { dialNumber } from '#messages/telephone'
 import { Component } from '#screen/component'
 import { number } from '#screen/fields'
-import { textOf } from '#screen/markup'
 import { SessionState } from '#shell/session-state'
 import { helpPage } from './page'
 
@@ -38,7 +37,7 @@ class LostAndStolenCardsViewModel extends model({
   place: number(0),
 }).computed('numbers', ({ place: isAbroad }) =>
   lines.map(([card, atHome, abroad]) => {
-    const line = { card: textOf(content(card)), number: textOf(content(isAbroad ? abroad : atHome)).trim() }
+    const line = { card: contentText(card), number: contentText(isAbroad ? abroad : atHome).trim() }
     return { ...line, spoken: exitAndLaunch(line.number, 'call', line.card) }
   }),
 ) {}

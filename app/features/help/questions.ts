@@ -1,5 +1,5 @@
 import { CMS, content, contentList } from '#framework/cms'
-import { trustedMarkup } from '#screen/markup'
+import { textOf, trustedMarkup } from '#screen/markup'
 import type { HelpRow } from './page'
 
 /** A question that members ask, with the society's answer. */
@@ -26,11 +26,11 @@ export const subjectRows = (): HelpRow[] =>
 
 export const questionRows = (list: string): HelpRow[] =>
   contentList<Question>(list).map(({ Title }, index) => ({
-    title: Title,
+    title: textOf(Title),
     route: `helpfaqcontentpage/${list}/${index}`,
   }))
 
 export function questionAt(list: string, index: number) {
-  const { Title: title, Text } = contentList<Question>(list)[index]!
-  return { title, answer: trustedMarkup(Text) }
+  const { Title, Text } = contentList<Question>(list)[index]!
+  return { title: textOf(Title), answer: trustedMarkup(Text) }
 }

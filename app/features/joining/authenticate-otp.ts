@@ -7,7 +7,7 @@ import { Actions } from '#ccl/component/layout/actions'
 import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
 import { shownAndSpoken } from '#ccl/spoken'
-import { content, contentText } from '#framework/cms'
+import { content } from '#framework/cms'
 import { whitespaceSeparator } from '#framework/formatters/identifiers'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
@@ -34,7 +34,7 @@ class AuthenticateOTPViewModel extends model({
       type: 'format',
       field: 'oneTimeCode',
       matcher: entryPatterns.oneTimeCode,
-      message: () => contentText('BAMSG0670'),
+      message: () => content('BAMSG0670'),
     },
   ]) {}
 

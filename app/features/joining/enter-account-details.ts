@@ -8,7 +8,7 @@ import { SortCode } from '#ccl/component/input/code-fields'
 import { Actions } from '#ccl/component/layout/actions'
 import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
-import { content, contentText } from '#framework/cms'
+import { content } from '#framework/cms'
 import { screen } from '#framework/screen'
 import { forwards, ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
@@ -84,7 +84,7 @@ class EnterAccountDetailsViewModel extends questions(model({}), {
       {
         type: 'presence',
         onlyIf: (m) => !typeOf(m).mayLackSortCode,
-        message: () => contentText('BAMSG0038'),
+        message: () => content('BAMSG0038'),
         order: 1,
       },
       ...entryChecks('SortCode', { characterCount: { exactly: 6 }, dataType: 'Numeric' }),

@@ -1,6 +1,6 @@
 import { choice, day, words } from '#ccl/component/form/inputs'
 import type { DateField } from '#ccl/component/input/date-field'
-import { contentText } from '#framework/cms'
+import { content } from '#framework/cms'
 import { entryPatterns } from '#rules/input'
 import type { Config } from '#screen/component'
 
@@ -27,13 +27,13 @@ export const homeQuestions = (born: Config<DateField> = {}) => ({
       {
         type: 'format' as const,
         matcher: entryPatterns.postcode,
-        message: () => contentText('BAMSG0137'),
+        message: () => content('BAMSG0137'),
         onlyIf: (m: Home) => m.addressSelectorValue === AddressKind.UK,
       },
       {
         type: 'format' as const,
         matcher: entryPatterns.bfpoPostcode,
-        message: () => contentText('BAMSG0616'),
+        message: () => content('BAMSG0616'),
         onlyIf: (m: Home) => m.addressSelectorValue === AddressKind.BFPO,
       },
     ],
@@ -44,7 +44,7 @@ export const homeQuestions = (born: Config<DateField> = {}) => ({
     optional: null,
     checks: [
       { type: 'presence' as const, message: 'Please enter your date of birth', order: 1 },
-      { type: 'validateDateOfBirth' as const, message: () => contentText('BAMSG0138'), order: 2 },
+      { type: 'validateDateOfBirth' as const, message: () => content('BAMSG0138'), order: 2 },
     ],
   },
 })

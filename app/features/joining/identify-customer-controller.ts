@@ -1,5 +1,5 @@
 import { IdentifyCustomer } from '#api/security/identify-customer'
-import { contentText } from '#framework/cms'
+import { content } from '#framework/cms'
 import { Navigation } from '#framework/navigation'
 import { codeOf } from '#framework/requests/failure'
 import { type SessionEntries, session } from '#framework/session'
@@ -125,7 +125,7 @@ export class IdentifyCustomerController extends BaseStartupController {
       else this.startEnrolment()
     } catch (error) {
       if (codeOf(error) !== 'M426') throw error
-      showMessage(getMessage('M426', contentText(isMortgage ? 'BAMSG0720' : 'BAMSG0719')))
+      showMessage(getMessage('M426', content(isMortgage ? 'BAMSG0720' : 'BAMSG0719')))
     }
   }
 

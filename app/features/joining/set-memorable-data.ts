@@ -6,7 +6,7 @@ import { questions, rowsOf } from '#ccl/component/form/questions'
 import { Actions } from '#ccl/component/layout/actions'
 import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Page } from '#ccl/component/layout/page'
-import { contentText } from '#framework/cms'
+import { content } from '#framework/cms'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
@@ -29,7 +29,7 @@ const word = <Other extends string>(what: string, other: Other, otherWhat: strin
       message: `Your memorable ${what} must be 6-12 characters long and can only contain letters.`,
       order: 2,
     },
-    { type: 'format' as const, matcher: /^[A-Z]*$/i, message: () => contentText('BAMSG0040'), order: 3 },
+    { type: 'format' as const, matcher: /^[A-Z]*$/i, message: () => content('BAMSG0040'), order: 3 },
     {
       type: 'exclusionWithField' as const,
       comparisonField: other,

@@ -2,7 +2,7 @@ import { PrimaryButton } from '#ccl/component/button/basic-button'
 import { yesNo } from '#ccl/component/form/inputs'
 import { questions, rowsOf } from '#ccl/component/form/questions'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
-import { contentText } from '#framework/cms'
+import { content } from '#framework/cms'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { type ApplicantText, ApplicantViewModel, isLast, type QuestionTexts } from './applicant'
@@ -21,7 +21,7 @@ interface MonthlyOutgoingsTexts {
 /** Whoever makes further payments has at least one to tell. */
 const hasNone = (m: Payments) =>
   [m.propertyCharge, m.childcareCost, m.previousFamilySupport, m.studentLoan].every((payment) => !payment)
-const message = () => contentText('BAMSG0038')
+const message = () => content('BAMSG0038')
 
 const furtherPayment = {
   ...incomeOrPayment,

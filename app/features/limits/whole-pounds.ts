@@ -1,5 +1,5 @@
 import { pounds } from '#ccl/component/form/inputs'
-import { contentText } from '#framework/cms'
+import { content } from '#framework/cms'
 import { fill } from '#messages/entry'
 
 const MOST = 99_999_999
@@ -7,7 +7,7 @@ const message = () => fill('BAMSG0286', { 0: '£0', 1: `£${MOST}` })
 
 // Pence are neither lent nor asked for.
 const input = pounds({ inputMode: 'numeric' })
-const isWhole = { type: 'format', matcher: /^\d*$/, message: () => contentText('BAMSG0426') } as const
+const isWhole = { type: 'format', matcher: /^\d*$/, message: () => content('BAMSG0426') } as const
 
 /** A question for a limit. Whether it can be had is judged when it is in order. */
 export const aLimit = { input, checks: [isWhole] } as const

@@ -24,7 +24,7 @@ import { AddressRow, rows } from '#rows/row-group'
 import { entryPatterns } from '#rules/input'
 import { Component } from '#screen/component'
 import { flag, list, number, type Wording } from '#screen/fields'
-import { html, textOf } from '#screen/markup'
+import { html } from '#screen/markup'
 
 const changeAddress = { title: 'Change address', leftBtn: 'back' }
 const contactUs = { maskOnTap: false, titleText: 'Contact us', handler: 'contactUs' } as const
@@ -38,7 +38,7 @@ const waysToReachUs = (speak: (text: string) => string = (text) => text) =>
     concertinaItems: [['BACT0940', 'BACT0935'] as const, ['BACT0941', 'BACT0936'] as const].map(([title, text]) => ({
       titleText: content(title),
       content: () => [
-        Component.create({ cls: 'ccl-cms', html: content(text), screenReaderText: speak(textOf(content(text))) }),
+        Component.create({ cls: 'ccl-cms', html: content(text), screenReaderText: speak(contentText(text)) }),
       ],
     })),
   })
@@ -89,7 +89,7 @@ class EnterPostcodeViewModel extends questions(model({}), {
     hint: 'Enter your postcode to find your address',
     // The check says what a postcode looks like, also where there is none.
     optional: '',
-    checks: [{ type: 'format', matcher: entryPatterns.postcode, message: () => contentText('BAMSG0137') }],
+    checks: [{ type: 'format', matcher: entryPatterns.postcode, message: () => content('BAMSG0137') }],
   },
 }) {}
 

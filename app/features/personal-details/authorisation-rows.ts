@@ -4,7 +4,6 @@ import { whitespaceSeparator } from '#framework/formatters/identifiers'
 import type { Authorisation, ProviderAuthorisations } from '#model/customer/authorisations'
 import { endedAuthorisations } from '#rules/open-banking'
 import type { Wording } from '#screen/fields'
-import { textOf } from '#screen/markup'
 
 export { shortDate }
 
@@ -71,7 +70,7 @@ interface Line {
 /** A text with more to read behind an icon speaks for itself. */
 export function row(key: string, value: string, spoken = value): Line {
   const label = contentText(key)
-  const screenReaderDescription = label.includes('{info}') ? null : `${textOf(label)} ${spoken}`
+  const screenReaderDescription = label.includes('{info}') ? null : `${label} ${spoken}`
   return { column1: content(key), column2: value, screenReaderDescription }
 }
 

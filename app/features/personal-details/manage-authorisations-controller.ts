@@ -66,7 +66,7 @@ export class ManageAuthorisationsController extends Journey {
     } = view.viewModel.values
     const shown = `${active ? 'active' : ''}${inactive ? 'inactive' : ''}` || 'none'
     view.setTrackStatePageName(`${PAGE}:accountauthorisationslist:${shown}${anyServiceFailed ? ':error' : ''}`)
-    const text = textOf(contentText('BAMSG0779'))
+    const text = contentText('BAMSG0779')
     Reports.trackState(view, anyServiceFailed ? { ...ERROR, 'tpx.qmx_error_0.qmx_error_text': text } : null)
   }
 
@@ -135,7 +135,7 @@ export class ManageAuthorisationsController extends Journey {
     if ('refused' in (await this.sends(call, () => {}))) return showMessage('M412')
     globalActionableSuccessOverlay().showOverlay(
       {
-        text: textOf(contentText(text)),
+        text: contentText(text),
         subText: textOf(subText),
         buttonText: contentText('BACT1190'),
         confirmationScreenReaderText: spoken,

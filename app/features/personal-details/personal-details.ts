@@ -10,7 +10,7 @@ import { TemplateButton } from '#ccl/component/list/template-button'
 import { WaitingRows } from '#ccl/component/list/waiting-rows'
 import { getIconWithClass } from '#ccl/icons'
 import { row } from '#ccl/markup/row'
-import { content, contentText } from '#framework/cms'
+import { content } from '#framework/cms'
 import { whitespaceSeparator } from '#framework/formatters/identifiers'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
@@ -78,9 +78,9 @@ class PersonalDetailsViewModel extends model({
     },
     ...entryChecks('customerGreetings', { dataType: 'AlphaNumericPunctuated' }),
     ...entryChecks('customerEmailField', { specialFormat: 'Email' }),
-    { type: 'validateMobileNumber', field: 'mobileNumber', message: () => contentText('BAMSG0792') },
-    { ...isTelephoneNumber, field: 'homeNumber', message: () => contentText('BAMSG0648') },
-    { ...isTelephoneNumber, field: 'workNumber', message: () => contentText('BAMSG0648') },
+    { type: 'validateMobileNumber', field: 'mobileNumber', message: () => content('BAMSG0792') },
+    { ...isTelephoneNumber, field: 'homeNumber', message: () => content('BAMSG0648') },
+    { ...isTelephoneNumber, field: 'workNumber', message: () => content('BAMSG0648') },
   ]) {}
 
 class PersonalDetailsViewController extends ViewController<

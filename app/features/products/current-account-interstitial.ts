@@ -5,7 +5,7 @@ import { Dropdown } from '#ccl/component/input/dropdown'
 import { Actions } from '#ccl/component/layout/actions'
 import { Page } from '#ccl/component/layout/page'
 import { joined } from '#ccl/markup/row'
-import { content, contentText } from '#framework/cms'
+import { content } from '#framework/cms'
 import { accessibleAccountNumber, unbroken } from '#framework/formatters/identifiers'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
@@ -31,7 +31,7 @@ class CurrentAccountInterstitialViewModel extends model({
 })
   .computed('options', ({ productAccountList }) => productAccountList.map(optionFor))
   .computed('switchFrom', (m) => m.productAccountList[m.selectedAccountIndex ?? -1] ?? null)
-  .checks([{ type: 'presenceIncNaN', field: 'selectedAccountIndex', message: () => contentText('BAMSG0038') }]) {}
+  .checks([{ type: 'presenceIncNaN', field: 'selectedAccountIndex', message: () => content('BAMSG0038') }]) {}
 
 /** Asks which of the member's current accounts becomes another one. */
 export const CurrentAccountInterstitial = screen({

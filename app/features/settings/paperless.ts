@@ -7,7 +7,7 @@ import { ComplexList } from '#ccl/component/list/complex-list'
 import { RowGroup } from '#ccl/component/list/row-group'
 import { formMask } from '#ccl/globals'
 import { joined } from '#ccl/markup/row'
-import { content, contentText } from '#framework/cms'
+import { content } from '#framework/cms'
 import { accessibleAccountNumber } from '#framework/formatters/identifiers'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
@@ -61,9 +61,7 @@ class PaperlessStatementsViewModel extends model({
   knownAddress: value<LastKnown<string | null>>(),
   editingEmail: flag(false),
   ...arrival,
-}).checks([
-  { type: 'format', field: 'emailAddress', matcher: addressOrNone, message: () => contentText('BAMSG0294') },
-]) {}
+}).checks([{ type: 'format', field: 'emailAddress', matcher: addressOrNone, message: () => content('BAMSG0294') }]) {}
 
 class PaperlessStatementsViewController extends ViewController<PaperlessStatementsViewModel, { save: [] }> {
   /** Not before there is something to save, nor while an address is half typed. */

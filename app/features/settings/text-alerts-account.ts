@@ -5,7 +5,7 @@ import { EditableRowToggle } from '#ccl/component/input/toggle'
 import { Group } from '#ccl/component/layout/page'
 import { RowGroup } from '#ccl/component/list/row-group'
 import { joined } from '#ccl/markup/row'
-import { contentText } from '#framework/cms'
+import { content } from '#framework/cms'
 import { accessibleAccountNumber } from '#framework/formatters/identifiers'
 import { screen } from '#framework/screen'
 import type { Check } from '#framework/validations'
@@ -40,8 +40,8 @@ const MONTHLY = 1
 const amountChecks = (field: Amount, onlyIf: Alert): Check<Amount | Alert>[] =>
   [
     ...entryChecks(field as Amount | Alert, { mandatoryIf: onlyIf, characterCount: { min: 0, max: 9 } }),
-    { type: 'presence', field, onlyIf, message: () => contentText('BAMSG0384') } as const,
-    { type: 'format', field, matcher: /^(-?\d)?\d*$/, message: () => contentText('BAMSG0276') } as const,
+    { type: 'presence', field, onlyIf, message: () => content('BAMSG0384') } as const,
+    { type: 'format', field, matcher: /^(-?\d)?\d*$/, message: () => content('BAMSG0276') } as const,
   ].map((check, place) => ({ ...check, order: place + 1 }))
 
 export class ViewAndMaintainNotificationsListItemViewModel extends model({
@@ -78,7 +78,7 @@ export class ViewAndMaintainNotificationsListItemViewModel extends model({
       field: 'highBalance',
       minValueField: 'lowBalance',
       onlyIf: (m) => m.wantsLowBalance && m.wantsHighBalance && m.lowBalance !== null,
-      message: () => contentText('BAMSG0270'),
+      message: () => content('BAMSG0270'),
       order: 9,
     },
   ]) {}

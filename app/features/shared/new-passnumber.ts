@@ -5,12 +5,12 @@ import { Page } from '#ccl/component/layout/page'
 import { Concertina } from '#ccl/component/list/concertina'
 import { Config } from '#ccl/config'
 import { getIconWithClass } from '#ccl/icons'
-import { content } from '#framework/cms'
+import { content, contentText } from '#framework/cms'
 import { exitAndLaunch } from '#framework/formatters/links'
 import { screen } from '#framework/screen'
 import { Component } from '#screen/component'
 import type { Wording } from '#screen/fields'
-import { html, textOf } from '#screen/markup'
+import { html } from '#screen/markup'
 import { openConfiguredLink } from '#shell/links'
 import './new-passnumber.css'
 
@@ -39,7 +39,7 @@ export const passnumberContentPhone = (): Component[] => [
 ]
 
 function phone(key: string, when: string) {
-  const number = textOf(content(key))
+  const number = contentText(key)
   return html`
     <li>
       ${getIconWithClass('telephone')}

@@ -6,7 +6,7 @@ import { DynamicDockingContainer } from '#ccl/component/layout/auto-scroll-conta
 import { Group, Page } from '#ccl/component/layout/page'
 import { getIconWithClass } from '#ccl/icons'
 import { createTag } from '#ccl/images'
-import { contentText } from '#framework/cms'
+import { content } from '#framework/cms'
 import { accessibleSignAmount, signAmount } from '#framework/formatters/amounts'
 import { accessiblePhoneNumber } from '#framework/formatters/identifiers'
 import { screen } from '#framework/screen'
@@ -61,7 +61,7 @@ export class ReaderChallengeViewModel extends CardReaderViewModel.with({
   .computed('additionalInfo', (m) =>
     m.transactionAmount === null
       ? 'To ensure your security, you will need your Quillmarsh card and card reader to provide an additional level of verification.'
-      : contentText('BACT0135'),
+      : content('BACT0135'),
   )
   .checks(entryChecks('passcode', { characterCount: { exactly: 8 }, dataType: 'Numeric' })) {}
 

@@ -4,7 +4,7 @@ import { Dropdown } from '#ccl/component/input/dropdown'
 import { Group } from '#ccl/component/layout/page'
 import { SidebarContainer } from '#ccl/component/layout/sidebar-container'
 import { RowGroup, Table } from '#ccl/component/list/row-group'
-import { content } from '#framework/cms'
+import { content, contentText } from '#framework/cms'
 import { accessibleBalance, amount } from '#framework/formatters/amounts'
 import { accessibleDate, date } from '#framework/formatters/dates'
 import { screen } from '#framework/screen'
@@ -153,7 +153,7 @@ class CreditCardPreviousStatementsViewModel extends TransactionsViewModel.with({
     statement
       ? additional
           .filter(([, field, always]) => always || statement[field] > 0)
-          .map(([key, field]) => ({ column1: content(key), column2: amount(statement[field]) }))
+          .map(([key, field]) => ({ column1: contentText(key), column2: amount(statement[field]) }))
       : [],
   )
   .computed('estimatedInterestScopeText', ({ statement }) =>

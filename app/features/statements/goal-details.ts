@@ -7,11 +7,12 @@ import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container
 import { Group, Page } from '#ccl/component/layout/page'
 import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
 import { SavingsPlan } from '#ccl/markup/figures'
-import { content, contentText } from '#framework/cms'
+import { content } from '#framework/cms'
 import { rawAmount } from '#framework/formatters/amounts'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
+import { fill } from '#messages/entry'
 import type { AccountModel } from '#model/accounts/account'
 import { savingsGoalDates } from '#rules/dates'
 import { goalNamePatterns } from '#rules/input'
@@ -47,12 +48,11 @@ export class SavingsGoalDetailsViewModel extends questions(
       label: 'Set a goal amount',
       hint: ({ account }) => (account?.ShowSavingsGoalWarning ? content('BACT0383') : null),
       checks: [
-        { type: 'lessOrEquals', maxValueField: 'maxAmount', message: () => contentText('BAMSG0384') },
+        { type: 'lessOrEquals', maxValueField: 'maxAmount', message: () => content('BAMSG0384') },
         {
           type: 'greaterThan',
           minValueField: 'minAmount',
-          message: ({ minAmount }) =>
-            contentText('BAMSG0486').replace('{AVAILABLE BALANCE}', () => rawAmount(minAmount)),
+          message: ({ minAmount }) => fill('BAMSG0486', { 'AVAILABLE BALANCE': rawAmount(minAmount) }),
         },
       ],
     },

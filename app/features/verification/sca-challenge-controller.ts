@@ -1,13 +1,13 @@
 import { Reports } from '#analytics/reports'
 import { Challenge } from '#api/security/challenge'
 import { Security } from '#api/security/security'
-import { contentText } from '#framework/cms'
 import { display } from '#framework/display'
 import { Navigation } from '#framework/navigation'
 import type { ChallengeDetails } from '#framework/requests/challenge'
 import { codeOf } from '#framework/requests/failure'
 import type { View } from '#framework/screen'
 import { getMessage } from '#messages/catalogue'
+import { fill } from '#messages/entry'
 import { showMessage } from '#messages/show'
 import { AuthenticationType } from '#model/enums/security'
 import type { ChallengeScaModel, ScaFactors } from '#model/security/challenge'
@@ -101,13 +101,12 @@ export class ScaChallengeController extends ChallengeJourney {
 
   private showPassnumberChallenge(): void {
     const { offered, ShowAdditionalPassnumberText } = this.asked
-    const [before = '', after = ''] = contentText('BACT0771').split('{0}')
     this.use(MaaFAndPassNumber)
     const view = this.show(
       ScaPassnumber,
       {
         ...askForDigits(offered.PassnumberFactor!.Positions),
-        passnumberText: html`${before}${ShowAdditionalPassnumberText && html`<b>previous</b>`}${after}`,
+        passnumberText: fill('BACT0771', { 0: ShowAdditionalPassnumberText ? html`<b>previous</b>` : null }),
       },
       {
         pageName: `security:challenge:sca:passnumber${Accessibility.getIsScreenReaderOn() ? ':accessibleversion' : ''}`,

@@ -1,6 +1,6 @@
 import { Emitter } from '#screen/events'
 import type { Wording } from '#screen/fields'
-import { type Markup, trustedMarkup } from '#screen/markup'
+import { type Markup, textOf, trustedMarkup } from '#screen/markup'
 import { noteRead } from './reads'
 
 /** The society's content texts by key, such as BAMSG0286. Filled from the content bundles, so never read it at import. */
@@ -9,15 +9,15 @@ export const CMS: Record<string, unknown> = Object.create(null)
 /** Tells those who have read a text of more that have arrived: `contentTexts.fire('datachange', ['texts'])`. */
 export const contentTexts = new Emitter()
 
-/** A content text, which may hold markup. A key without a text is empty, never a fault. */
+/** A content text, which is markup. A key without a text is empty, never a fault. */
 export function content(key: string): Markup {
-  return trustedMarkup(contentText(key))
+  noteRead(contentTexts, 'texts')
+  return trustedMarkup(String(CMS[key] ?? ''))
 }
 
+/** What a reader sees of it, for all that takes no markup: labels, dialogs, addresses, numbers. */
 export function contentText(key: string): string {
-  noteRead(contentTexts, 'texts')
-  const text = CMS[key]
-  return text === null || text === undefined ? '' : String(text)
+  return textOf(content(key))
 }
 
 /** A list among the content texts, such as questions with their answers. Empty until it has come. */

@@ -190,8 +190,7 @@ export function stripOutHtmlTags(wording: Wording | null | undefined): string {
     .replace(/[\t\n]/g, '')
     .split(/<br\s*\/>/i)
     .map((line) => line.replace(/<[^>]*>?/g, ''))
-  // Inside a paragraph, because a parser drops blanks that stand before the first element.
-  return (wording instanceof Markup ? lines.map((line) => textOf(`<p>${line}`)) : lines).join('\r\n')
+  return (wording instanceof Markup ? lines.map(textOf) : lines).join('\r\n')
 }
 
 export function getAnalyticsErrorValue(wording: Wording | null | undefined): string {

@@ -46,9 +46,16 @@ function sourceOf(value: MarkupValue): string {
   return escapeMarkup(String(value))
 }
 
-/** The text a reader sees in markup. Parsed where nothing in it can run. */
+/** The text a reader sees in markup. */
 export function textOf(markup: Markup | string): string {
   const source = String(markup)
-  if (!/[<&]/.test(source)) return source
-  return new DOMParser().parseFromString(source, 'text/html').body.textContent
+  if (!/<|&#?\w+;/.test(source)) return source
+  // What stands in a template element is inert: nothing in it loads or runs.
+  const holder = document.createElement('template')
+  holder.innerHTML = source
+    // Browsers take "&sect" for a code even without ";", and a link's "&section=2" would lead elsewhere.
+    .replace(/&(?!#?\w+;)/g, '&amp;')
+    // The last word of a line doesn't run into the next one.
+    .replace(/(<\/\w+>|[^\s>])(?=<(?:br|div|h\d|li|[ou]l|p)\b)/gi, '$1 ')
+  return holder.content.textContent
 }

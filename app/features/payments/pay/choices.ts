@@ -14,7 +14,7 @@ import { createTag } from '#ccl/images'
 import { AccountDetailRow, type AccountRow, SelectAccountRow } from '#ccl/markup/accounts'
 import { PaymentAccountSummaryWithEdit, SelectPayeeRow } from '#ccl/markup/payments'
 import { beginningWith } from '#ccl/spoken'
-import { content } from '#framework/cms'
+import { content, contentText } from '#framework/cms'
 import { Mask } from '#framework/external'
 import { screen, TabIndex } from '#framework/screen'
 import { forwards, ViewController } from '#framework/view-controller'
@@ -25,7 +25,6 @@ import { PayeeType } from '#model/enums/payments'
 import type { SinglePayeeModel } from '#model/payments/payee'
 import { rows } from '#rows/row-group'
 import { flag, list, number, text, value } from '#screen/fields'
-import { textOf } from '#screen/markup'
 import { destinations } from './destinations'
 
 const EDIT_FROM = {
@@ -126,7 +125,7 @@ export const SelectTo = screen({
         Html.create({
           cls: 'ccl-lone-link',
           html: content('BACT0515'),
-          screenReaderText: `${textOf(content('BACT0515'))}. This will take you out of the Quillmarsh app`,
+          screenReaderText: `${contentText('BACT0515')}. This will take you out of the Quillmarsh app`,
           binder: { hidden: '{hasLimits}' },
         }),
         Group.create({

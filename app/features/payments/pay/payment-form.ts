@@ -45,7 +45,7 @@ const amountRange = (m: { terms: Terms | null }) => {
   const [from, to] = [least, most].map((pounds) => written(pounds, false, false, null, true)) as [string, string]
   return hasLimitScreens
     ? `Please enter a valid amount greater than or equal to ${from}`
-    : contentText('BAMSG0286').replace('{0}', from).replace('{1}', to)
+    : fill('BAMSG0286', { 0: from, 1: to })
 }
 
 const isTooMuch = ({ terms, amount }: { terms: Terms | null; amount: number | null }) =>

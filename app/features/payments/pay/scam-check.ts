@@ -2,7 +2,7 @@ import { userAction } from '#analytics/records'
 import { Reports } from '#analytics/reports'
 import { noticeScreen } from '#ccl/component/content/notice-screen'
 import type { IconName } from '#ccl/icons'
-import { CMS, content } from '#framework/cms'
+import { CMS, content, contentText } from '#framework/cms'
 import { model } from '#framework/view-model'
 import { dialNumber, PhoneNumbers } from '#messages/telephone'
 import type { FraudMessageKey, FraudMessages } from '#model/utility/fraud-messages'
@@ -58,7 +58,7 @@ export const channelsFor = ({ key }: Answer): readonly Answer[] =>
   key === 'Friend' ? channels : channels.filter((channel) => channel.key !== 'AlreadyHadThem')
 
 /** An answer in words, as the society and analytics get it. */
-export const said = (given: Answer | null): string => (given ? textOf(content(given.text)).trim() : '')
+export const said = (given: Answer | null): string => (given ? contentText(given.text).trim() : '')
 
 const titlebar = () => ({ title: 'Scam check', leftBtn: 'back' })
 
@@ -95,7 +95,7 @@ const usualWarning: Warning = {
 export function warningFor(purpose: Answer, channel: Answer | null): Warning {
   const key = `${purpose.key}${channel?.key ?? ''}`.replace('AlreadyHadThem', 'AlredyHadThem') as FraudMessageKey
   const { Title, Body } = (CMS.FraudMessages as Partial<Plain<FraudMessages>>)[key] ?? {}
-  return Title && Body ? { title: Title, body: cleanMarkup(Body), isUsual: false } : usualWarning
+  return Title && Body ? { title: textOf(Title), body: cleanMarkup(Body), isUsual: false } : usualWarning
 }
 
 export const FraudWarning = warningScreen({

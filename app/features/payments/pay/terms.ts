@@ -1,5 +1,5 @@
 import type { PayeeRow } from '#ccl/markup/payments'
-import { content } from '#framework/cms'
+import { contentText } from '#framework/cms'
 import { Feature } from '#framework/feature'
 import type { AccountModel } from '#model/accounts/account'
 import { LinkedPaymentType, PayeeProductType, PayeeType } from '#model/enums/payments'
@@ -8,7 +8,6 @@ import type { PaymValidateConfirmationDetails } from '#model/payments/paym'
 import type { PayeeSelectedResult } from '#model/payments/payment'
 import type { TransferPreConfirmation } from '#model/payments/transfer'
 import { mobilePaymentLimits } from '#rules/payments'
-import { textOf } from '#screen/markup'
 import type { Payment } from './payment'
 
 /** What the society has settled for a payment. Replaced as a whole, so that nothing stays of another payee. */
@@ -135,7 +134,7 @@ export function payeeTerms({ from, settings, linked }: Payment, kind: PayeeType,
 
 /** Its holder, most often the member, would tell them less. */
 const linkedName = (type: LinkedPaymentType) =>
-  textOf(content(type === LinkedPaymentType.SwitchedOut ? 'BACT0109' : 'BACT0110'))
+  contentText(type === LinkedPaymentType.SwitchedOut ? 'BACT0109' : 'BACT0110')
 
 /** For somebody who is paid by their mobile number. */
 export function mobileTerms(

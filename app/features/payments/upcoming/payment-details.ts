@@ -6,14 +6,14 @@ import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container
 import { Page } from '#ccl/component/layout/page'
 import { RowGroup } from '#ccl/component/list/row-group'
 import { shownAndSpoken } from '#ccl/spoken'
-import { content } from '#framework/cms'
+import { content, contentText } from '#framework/cms'
 import { exitAndLaunch } from '#framework/formatters/links'
 import { screen } from '#framework/screen'
 import { forwards } from '#framework/view-controller'
 import { model } from '#framework/view-model'
 import { lines } from '#rows/table'
 import { flag, value } from '#screen/fields'
-import { html, textOf } from '#screen/markup'
+import { html } from '#screen/markup'
 import { arrangementOf, kindOf, type UpcomingPayment } from './kinds'
 
 class PaymentDetailsViewModel extends model({
@@ -30,7 +30,7 @@ class PaymentDetailsViewModel extends model({
 
 /** Calls about a payment that has gone wrong are free to begin right here. */
 function whomToCall() {
-  const number = textOf(content('BACT0508'))
+  const number = contentText('BACT0508')
   return html`${content('BACT0507')} <a href="tel:${number.replace(/[^+\d]/g, '')}">${shownAndSpoken(number, exitAndLaunch(number, 'call'))}</a>`
 }
 

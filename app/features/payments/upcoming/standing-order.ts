@@ -22,6 +22,7 @@ import { shortDateWithFullYear } from '#framework/formatters/dates'
 import { screen } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
+import { fill } from '#messages/entry'
 import { showInvalid } from '#messages/invalid'
 import type { AccountModel } from '#model/accounts/account'
 import { PaidUntilOption, type PaymentFrequency } from '#model/enums/payments'
@@ -56,7 +57,7 @@ interface Bounds {
 function range<Name extends AmountName, Most extends string>(field: Name, most: Most) {
   const message = (m: Bounds & Record<Most, number>) => {
     const [from, to] = [m.minAmount, m[most]].map((pounds) => written(pounds, false, false, null, true))
-    return contentText('BAMSG0286').replace('{0}', from!).replace('{1}', to!)
+    return fill('BAMSG0286', { 0: from, 1: to })
   }
   const onlyIf = (m: Bounds) => m.rbpDisabled
   const least = { type: 'greaterOrEquals', field, minValueField: 'minAmount', message } as const
@@ -198,21 +199,21 @@ class AmendStandingOrderViewModel extends questions(
       field: 'firstPaymentDate',
       minDateField: 'firstPaymentMinDate',
       maxDateField: 'firstPaymentMaxDate',
-      message: () => contentText('BAMSG0641'),
+      message: () => content('BAMSG0641'),
     },
     {
       type: 'validateDateRange',
       field: 'nextPaymentDate',
       minDateField: 'nextPaymentMinDate',
       maxDateField: 'nextPaymentMaxDate',
-      message: () => contentText('BAMSG0642'),
+      message: () => content('BAMSG0642'),
     },
     {
       type: 'validateDateRange',
       field: 'finalPaymentDate',
       minDateField: 'finalPaymentMinDate',
       maxDateField: 'finalPaymentMaxDate',
-      message: () => contentText('BAMSG0643'),
+      message: () => content('BAMSG0643'),
     },
     ...range('firstPaymentAmount', 'maxFirstPaymentAmount'),
     ...range('nextPaymentAmount', 'maxNextPaymentAmount'),

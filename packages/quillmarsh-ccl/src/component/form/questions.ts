@@ -1,4 +1,4 @@
-import { contentText, type Said, say } from '#framework/cms'
+import { CMS, content, type Said, say } from '#framework/cms'
 import { type Check, passes, validations } from '#framework/validations'
 import type { Gives, Stores, ValidationError, ValuesIn, ViewModel, ViewModelClass } from '#framework/view-model'
 import { type Field, value, type Wording } from '#screen/fields'
@@ -129,7 +129,8 @@ function fieldOf({ input, starts = null }: AnyQuestion): Field<unknown> {
 function needsOf(field: string, { input, optional, missing, checks = [] }: Question<unknown, Values>): Check[] {
   // "No" is an answer, and of what can't be read another check tells.
   const type = input.field.read(false) === false ? 'presence' : 'presenceIncNaN'
-  const message = (m: Values) => say(missing, m) ?? (contentText('BAMSG0038') || validations.presence.message!)
+  const message = (m: Values) =>
+    say(missing, m) ?? (CMS.BAMSG0038 ? content('BAMSG0038') : validations.presence.message!)
   const needed = optional === undefined ? [{ type, message } as const] : []
   return [...needed, ...checks].map((check) => ({ ...check, field }) as Check)
 }
