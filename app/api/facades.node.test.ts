@@ -68,6 +68,7 @@ beforeEach(async () => {
 
   vi.stubGlobal('innerWidth', 390)
   vi.stubGlobal('innerHeight', 844)
+  vi.stubGlobal('navigator', { onLine: true })
   playService()
   APIFactory.setWebRoot(`${desk}/service/`)
   session.setCanary(CANARY)
