@@ -5,12 +5,13 @@ import { EmptyState } from '#ccl/component/content/empty-state'
 import { Html } from '#ccl/component/content/html'
 import { Notice } from '#ccl/component/content/notice'
 import { FormRow } from '#ccl/component/form/form-row'
+import { AmountField } from '#ccl/component/input/amount-field'
 import { Checkbox } from '#ccl/component/input/checkbox'
 import { EditableRowDate } from '#ccl/component/input/date-field'
 import { Dropdown, EditableRowDropDown } from '#ccl/component/input/dropdown'
 import { SearchField } from '#ccl/component/input/search-field'
 import { SelectorBar } from '#ccl/component/input/selector-bar'
-import { CurrencyField, TextField } from '#ccl/component/input/text-field'
+import { TextField } from '#ccl/component/input/text-field'
 import { EditableRowYesNoToggle } from '#ccl/component/input/toggle'
 import { Actions } from '#ccl/component/layout/actions'
 import { WhiteBackgroundPanel } from '#ccl/component/layout/panels'
@@ -60,7 +61,7 @@ export const paymentScreens: Section = {
         'Pay Or Move Money',
         [
           chosen(),
-          CurrencyField.create({ cls: 'ccl-amountfield', label: 'Amount', value: 46.5 }),
+          AmountField.create({ label: 'Amount', value: 46.5 }),
           LinkButton.create({ titleText: 'Check the limit for this payment request', centered: true }),
         ],
         { dockedBottom: () => [Actions.create({ items: () => [PrimaryButton.create({ titleText: 'Next' })] })] },

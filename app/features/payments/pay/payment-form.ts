@@ -6,8 +6,8 @@ import { Html } from '#ccl/component/content/html'
 import { FormRow } from '#ccl/component/form/form-row'
 import { choice, day, dropdown, own, words, yesNo } from '#ccl/component/form/inputs'
 import { linesOf, questions, rowsOf } from '#ccl/component/form/questions'
+import { AmountField } from '#ccl/component/input/amount-field'
 import { Checkbox } from '#ccl/component/input/checkbox'
-import { CurrencyField } from '#ccl/component/input/text-field'
 import { Actions } from '#ccl/component/layout/actions'
 import { AutoScrollContainer } from '#ccl/component/layout/auto-scroll-container'
 import { Group, Page } from '#ccl/component/layout/page'
@@ -100,7 +100,7 @@ class PaymentFormViewModel extends questions(
   {
     amount: {
       input: own<number>(() =>
-        CurrencyField.create({
+        AmountField.create({
           reference: 'amount',
           errorRef: { field: 'amount' },
           defaultValidations: [],
@@ -284,7 +284,7 @@ class PaymentFormViewController extends ViewController<PaymentFormViewModel, Pay
   // The amount
 
   private typeAmount(): void {
-    ;(this.lookupReference('amount') as CurrencyField).focus()
+    ;(this.lookupReference('amount') as AmountField).focus()
     Keyboard.show()
   }
 

@@ -6,7 +6,6 @@ import { html, type Markup } from '#screen/markup'
 import { SlideNav } from '../../external'
 import { errorSettings, type FieldCheck, FieldErrors } from './field-errors'
 import './text-field.css'
-import './amount-field.css'
 
 /** What a field consists of, with more before and after the line if it needs that. */
 export const fieldTemplate = (before?: Markup, after?: Markup) => html`
