@@ -42,6 +42,7 @@ export const SavingsGoalChooseImage = screen({
   base: AutoScrollContainer,
   model: SavingsGoalChooseImageViewModel,
   controller: SavingsGoalChooseImageViewController,
+  alwaysMaxHeight: true,
   titlebar: {
     title: 'Create your savings goal',
     leftBtn: 'back',

@@ -88,6 +88,7 @@ export const SavingsGoalDetails = screen({
   model: SavingsGoalDetailsViewModel,
   controller: forwards([], { ifValid: ['goOn'] }),
   reportsFailedChecks: true,
+  alwaysMaxHeight: true,
   titlebar: { title: 'Create your savings goal', leftBtn: null, rightBtn: 'backorcancel' },
   items: () => [
     Page.create({
