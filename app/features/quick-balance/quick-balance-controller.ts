@@ -14,6 +14,7 @@ import { TargetProcess } from '#rules/journeys'
 import { newlyReachedGoals } from '#rules/savings-goals'
 import { html } from '#screen/markup'
 import { Journey } from '#shell/journey'
+import { SessionState } from '#shell/session-state'
 import { GuidError } from '../shared/guid-error'
 import { SavingsGoals } from '../shared/savings-goals'
 import { QuickBalance } from './quick-balance'
@@ -35,6 +36,12 @@ export class QuickBalanceController extends Journey {
     this.hears(QuickBalanceIntro, { setUp: this.setUp })
     this.hears(QuickBalance, { setUp: this.setUp })
     this.hears(GuidError, { logIn: () => Navigation.redirectTo('showLogIn', { slide: 'right' }) })
+  }
+
+  /** Goals know their accounts by positions, which others change before the login. */
+  override onLeave(...way: Parameters<Journey['onLeave']>): void {
+    super.onLeave(...way)
+    if (!SessionState.getAuthenticated()) SavingsGoal.getAllSavingsGoal.clear()
   }
 
   async showQuickBalance(): Promise<void> {
