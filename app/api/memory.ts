@@ -1,4 +1,4 @@
-import { isUncertain, noteNeverSent, wasNeverSent } from '#framework/requests/failure'
+import { isUncertain } from '#framework/requests/failure'
 import { nextTurn } from '#framework/requests/freshness'
 import { session } from '#framework/session'
 import type { Operation } from './operation'
@@ -58,6 +58,12 @@ declare module '#framework/session' {
     memories: Map<Memory, Kept>
   }
 }
+
+/** Failures of choices that were made again. */
+const beforehand = new WeakSet<object>()
+
+/** For who judges a failure for themselves: what goes by a choice waited for it, and was never sent. */
+export const wasNeverSent = (failure: unknown): boolean => beforehand.has(Object(failure))
 
 const written = (args: readonly unknown[]) => JSON.stringify(args)
 
@@ -121,8 +127,7 @@ export class Memory {
     } catch (failure) {
       // The next attempt makes all of them again, in the member's order.
       kept.choices = choices
-      // What goes by them has waited in vain.
-      noteNeverSent(failure)
+      beforehand.add(Object(failure))
       throw failure
     }
     kept.isUnsure = false
@@ -134,7 +139,7 @@ export class Memory {
     const change = letsOn === 'sameChange' ? written(args) : null
     call.catch((failure) => {
       // What must not come twice waits, whoever has answered.
-      const mayFollow = wasNeverSent(failure) || (failure.isAnswered && letsOn !== 'nobody')
+      const mayFollow = failure.neverSetOut || (failure.isAnswered && letsOn !== 'nobody')
       if (isUncertain(failure) && !mayFollow) kept.lost = { choice, change, letsOn, lostAt: Date.now() }
     })
   }

@@ -1,10 +1,10 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { ApiIndicator, Failures } from '#framework/external'
-import { CallCancelled, codeOf, wasNeverSent } from '#framework/requests/failure'
+import { CallCancelled, codeOf } from '#framework/requests/failure'
 import { playService, type SentRequest } from '#framework/requests/fixture'
 import { session } from '#framework/session'
 import { SavingsGoalModel, SetSavingsGoalModel } from '#model/accounts/savings-goal'
-import { type LetsOn, Memory } from './memory'
+import { type LetsOn, Memory, wasNeverSent } from './memory'
 import { form, kept, list, load, loadIfAny, noFields, send } from './operation'
 
 const goals = kept(list('Accounts/SavingsGoal/GetAllSavingsGoal', SavingsGoalModel))

@@ -44,6 +44,8 @@ interface Settings {
   inDoubt?: true | MessageCode
   /** The phone keeps something of the answer: whoever waits for it hears it even after the end of the session. */
   outlivesSession?: true
+  /** The phone keeps its payment in mind while that or the member's proof for it is on its way. */
+  movesMoney?: true
   /** What it has the service keep in mind. With `goesBy`, it only adds to that. */
   chooses?: Memory
   /** What the service keeps in mind and isn't told again. */
@@ -142,12 +144,12 @@ function orFailed<T>(answer: T | null): T {
 
 function operation<A extends unknown[], T>(
   row: Row,
-  { indicator, finally: ended, inDoubt, outlivesSession, chooses, goesBy, letsOn = 'sameChoice' }: Settings,
+  { indicator, finally: ended, inDoubt, outlivesSession, movesMoney, chooses, goesBy, letsOn = 'sameChoice' }: Settings,
   data: (...args: A) => RequestConfig['data'],
   read: Operation<A, T>['read'],
   options: (...args: A) => CallOptions | undefined = () => undefined,
 ): Operation<A, T> {
-  const config = (...args: A) => ({ ...row, outlivesSession, data: data(...args) })
+  const config = (...args: A) => ({ ...row, outlivesSession, movesMoney, data: data(...args) })
   const ask = (...args: A): Promise<T> => {
     const request = APIFactory.create<T | null>(config(...args))
     const answer = request

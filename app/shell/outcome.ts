@@ -35,6 +35,11 @@ export function refusalIn(error: unknown): Refusal<never> {
   return { refused, failure: error as Failure }
 }
 
+/** Where nobody knows what has become of a change, members read one of these after the login, and the other before. */
+const doubts: readonly (string | null)[] = ['M007', 'M094']
+
+export const saysDoubt = (code: string | null): boolean => doubts.includes(code)
+
 /** For an answer that a journey can't read: the change may have been made, so the member is told to look before they try again. */
 export function unknownOutcome(): Failure {
   outdateAnswers()

@@ -42,6 +42,7 @@ export const CreditCardServicing = {
       goesBy: served,
       letsOn: 'nobody',
       inDoubt: true,
+      movesMoney: true,
       finally: outdate,
     },
   ),

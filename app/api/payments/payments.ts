@@ -23,7 +23,8 @@ const TIMEOUT = 7
 /** The member's answer when the service asks whether to go on. */
 const goOn = (transactionId: string, userResponse: boolean) => ({ transactionId, userResponse })
 /** Nothing has to follow from a "no". */
-const decided = { answer: PaymentResult, mayBeEmpty: true } as const
+const decided = { answer: PaymentResult, mayBeEmpty: true, movesMoney: true } as const
+const confirmed = { answer: PaymentResult, movesMoney: true } as const
 
 /** Paying people and moving money. */
 export const Payments = {
@@ -44,7 +45,7 @@ export const Payments = {
   transferPayeeSelected: send('Payments/MakeTransferSca/PayeeSelected', TransferTargetSelectedRequest, {
     answer: TransferPreConfirmation,
   }),
-  confirmTransfer: send('Payments/MakeTransferSca/SubmitTransfer', TransferRequest, { answer: PaymentResult }),
+  confirmTransfer: send('Payments/MakeTransferSca/SubmitTransfer', TransferRequest, confirmed),
   transferSoftReject: form(
     'Payments/MakeTransferSca/SoftReject',
     (transactionId: string, continueTransfer: boolean) => ({ transactionId, continueTransfer }),
@@ -84,7 +85,7 @@ export const Payments = {
     answer: PayeeSelectedResult,
   }),
 
-  confirm: send('Payments/MakeSinglePaymentSca/SubmitTrustedPayment', PaymentRequest, { answer: PaymentResult }),
+  confirm: send('Payments/MakeSinglePaymentSca/SubmitTrustedPayment', PaymentRequest, confirmed),
   paymentSoftReject: form('Payments/MakeSinglePaymentSca/SoftReject', goOn, decided),
   amendPayeeReferenceSoftReject: form('Payments/PayeesSca/SoftRejectAmendSingleReference', goOn, decided),
   acknowledgeFraudWarning: form('Payments/MakeSinglePaymentSca/AcknowledgeFraudWarning', goOn),
@@ -104,6 +105,6 @@ export const Payments = {
   validatePaymPayee: send('Payments/Paym/ValidatePayee', PaymValidatePayeeRequest, {
     answer: PaymValidateConfirmationDetails,
   }),
-  paymPaymentConfirm: send('Payments/Paym/Confirm', PaymPaymentDetails, { answer: PaymentResult }),
+  paymPaymentConfirm: send('Payments/Paym/Confirm', PaymPaymentDetails, confirmed),
   paymSoftReject: form('Payments/Paym/SoftReject', goOn, decided),
 }

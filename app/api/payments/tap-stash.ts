@@ -19,6 +19,7 @@ const saved = {
   indicator: STASHING,
   finally: SavingsGoal.getAllSavingsGoal.clear,
   inDoubt: true,
+  movesMoney: true,
 } as const
 
 /** Saving a small amount with a tap. */

@@ -43,6 +43,7 @@ export const Applications = {
   apply: send('Products/SavingsProductSca/Apply', ApplicationDetailsModel, {
     answer: ConfirmationModel,
     inDoubt: true,
+    movesMoney: true,
     goesBy: asked,
     letsOn: 'nobody',
     finally: forgetAccounts,

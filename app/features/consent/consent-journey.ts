@@ -1,4 +1,5 @@
 import { Reports } from '#analytics/reports'
+import { wasNeverSent } from '#api/memory'
 import { Navigation } from '#framework/navigation'
 import { API } from '#framework/requests/challenge'
 import type { RawReply } from '#framework/requests/envelope'
@@ -9,7 +10,6 @@ import {
   type Failure,
   isUncertain,
   statusFailure,
-  wasNeverSent,
 } from '#framework/requests/failure'
 import { type SessionEntries, session } from '#framework/session'
 import { AuthorisationsModel, type CustomerAuthorisationModel } from '#model/consent/authorisation'

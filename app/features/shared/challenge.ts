@@ -2,10 +2,11 @@ import { Titlebar } from '#ccl/component/navigation/titlebar'
 import { display } from '#framework/display'
 import { Navigation } from '#framework/navigation'
 import { API, type ChallengeDetails } from '#framework/requests/challenge'
-import { isUncertain } from '#framework/requests/failure'
+import { codeOf, isUncertain } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import type { Query } from '#screen/router'
 import { Journey } from '#shell/journey'
+import { saysDoubt } from '#shell/outcome'
 
 export type Outcome = 'success' | 'failed' | 'cancelled' | 'lost'
 
@@ -50,7 +51,7 @@ export abstract class ChallengeJourney extends Journey {
       if (error === API.ChallengeCancelled) return this.end('cancelled', details)
       if (error === API.ChallengeFailed) return this.end('failed', details)
       // What that means, only the journey knows whose call it is.
-      if (isUncertain(error)) return this.end('lost', details, error)
+      if (isUncertain(error) || saysDoubt(codeOf(error))) return this.end('lost', details, error)
       // The member has gone meanwhile.
       if (!this.first) return details.cancelled()
       if (this.details !== details) {

@@ -1,10 +1,11 @@
-import { LATE } from '#api/memory'
+import { LATE, wasNeverSent } from '#api/memory'
 import { DoubtTold } from '#api/operation'
 import { APIFactory } from '#framework/requests/factory'
-import { codedFailure, codeOf, isUncertain, wasNeverSent } from '#framework/requests/failure'
+import { codedFailure, codeOf, type Failure, isUncertain } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { isKnownCode } from '#messages/catalogue'
 import { PhoneStorage } from '#phone/storage'
+import { saysDoubt } from '#shell/outcome'
 
 declare module '#framework/session' {
   interface SessionEntries {
@@ -20,15 +21,14 @@ interface Payment {
   amount: number
 }
 
-/** Where nobody knows whether it went through, members read one of these after the login, and the other before. */
-const doubts: readonly (string | null)[] = ['M007', 'M094']
-
-/** Whether an answer with this code says for sure that no money has moved. One that nobody knows may say anything. */
-export const isRefusal = (code: string | null): boolean => isKnownCode(code) && !doubts.includes(code)
+/** Whether a code says for sure that no money has moved. One that nobody knows may say anything. */
+export const isRefusal = (code: string | null): boolean => isKnownCode(code) && !saysDoubt(code)
 
 function isInDoubt(failure: unknown): boolean {
   const reason = failure instanceof DoubtTold ? failure.cause : failure
-  return doubts.includes(codeOf(reason)) || (isUncertain(reason) && !wasNeverSent(reason))
+  if (isUncertain(reason)) return !wasNeverSent(reason) && !(reason as Partial<Failure>).neverSetOut
+  const code = codeOf(reason)
+  return code !== null && !isRefusal(code)
 }
 
 const digits = (number: string | number) => String(number).replace(/\D/g, '')

@@ -154,14 +154,20 @@ test.each<[string, Record<string, Envelope>, string]>([
   expect(await outcome).toBe(expected)
 })
 
-test('when the answer to a proof is lost, the call may have been carried out, and its journey learns that', async () => {
-  await expectChallenges({ [ANSWER]: 500 })
-  enter(ScaChallengeController)
-  const outcome = outcomeOf(Security.getMessageCounts())
-  await isAsked()
-  enterDigits()
-  expect(await outcome).toMatchObject({ responseStatus: 'TechnicalProblem' })
-})
+test.each<[string, Envelope | number, object]>([
+  ['is lost', 500, { responseStatus: 'TechnicalProblem' }],
+  ['leaves it open', { Success: false, ErrorCode: 'M007' }, { errorCode: 'M007' }],
+])(
+  'when the answer to a proof %s, the call may have been carried out, and its journey learns that',
+  async (_, answer, reason) => {
+    await expectChallenges({ [ANSWER]: answer })
+    enter(ScaChallengeController)
+    const outcome = outcomeOf(Security.getMessageCounts())
+    await isAsked()
+    enterDigits()
+    expect(await outcome).toMatchObject(reason)
+  },
+)
 
 test.each([
   ['right', 3],

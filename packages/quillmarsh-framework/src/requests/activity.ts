@@ -3,7 +3,7 @@ import { ApiIndicator } from '../external'
 
 /**
  * "apiKeepalive" with each call to the service; "apiChallenge" with its details when a call waits for the member. "apiProof"
- * says whether the proof for a change is on its way: true as it sets out, false where one is wanted, or was refused.
+ * says whether the proof for money to move is on its way: true as it sets out, false where one is wanted, or was refused.
  */
 export const requestEvents = new Emitter()
 

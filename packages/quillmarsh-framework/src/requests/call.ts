@@ -4,15 +4,7 @@ import { session } from '../session'
 import { requestEvents } from './activity'
 import { challengeIn, passChallenge } from './challenge'
 import { type RequestConfig, readAnswer, readEnvelope } from './envelope'
-import {
-  CallCancelled,
-  codedFailure,
-  type Failure,
-  generateErrorObject,
-  isUncertain,
-  noteNeverSent,
-  statusFailure,
-} from './failure'
+import { CallCancelled, codedFailure, type Failure, generateErrorObject, isUncertain, statusFailure } from './failure'
 import { post, type Reply } from './transport'
 
 /** One call on its way to the service and back. */
@@ -50,16 +42,13 @@ async function exchange(
 ): Promise<unknown> {
   // The phone may have been preparing it when the member was logged out: no money moves for somebody who has gone.
   if (session.hasEnded) throw new CallCancelled()
-  const { answersChallenge: isProof, onlyReads } = config
-  const tellOfProof = (isOnItsWay: boolean) => onlyReads || requestEvents.fire('apiProof', isOnItsWay)
+  const { answersChallenge: isProof, movesMoney } = config
+  const tellOfProof = (isOnItsWay: boolean) => movesMoney && requestEvents.fire('apiProof', isOnItsWay)
   if (isProof) tellOfProof(true)
-  const wasOffline = !navigator.onLine
   const reply = await post(address, config.data ?? {})
   try {
     return answerIn(reply, config)
   } catch (failure) {
-    // Some phones say wrongly that they are offline, and the line may also break after the call has set out.
-    if (wasOffline && reply.noconnectivity) noteNeverSent(failure)
     const challenge = challengeIn(failure as Failure)
     if (challenge || (isProof && !isUncertain(failure))) tellOfProof(false)
     if (!challenge) throw failure

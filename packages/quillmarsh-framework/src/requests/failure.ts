@@ -10,6 +10,8 @@ export interface Failure {
   responseStatus: ResponseStatus | null
   /** By the service itself: nothing is on its way to it any more. */
   isAnswered: boolean
+  /** There had been no connection before either, so nothing is on its way. */
+  neverSetOut?: boolean
   /** What the service sent along: the record or reply itself when it did what was asked, else plain JSON. */
   responseData: unknown
   challenge: object | null
@@ -54,14 +56,6 @@ export function isUncertain(error: unknown): boolean {
   return uncertain.includes(responseStatus) && !challenge && !scaChallenge
 }
 
-/** Failures of calls that never set out. */
-const unsent = new WeakSet<object>()
-
-export const noteNeverSent = (failure: unknown): void => void unsent.add(Object(failure))
-
-/** For who judges a failure for themselves: nothing of the call can still be on its way. */
-export const wasNeverSent = (failure: unknown): boolean => unsent.has(Object(failure))
-
 /**
  * Whether a failure that nobody answers takes the member off their screen. A dialog leaves them on it, and so does a challenge
  * that has come to nothing.
@@ -87,7 +81,7 @@ export function codedFailure(errorCode: string, responseData: unknown): Failure 
 
 export function generateErrorObject(reply: Reply): Failure {
   if (reply.timedout) return statusFailure('RequestTimedOut')
-  if (reply.noconnectivity) return statusFailure('NoInternetConnection')
+  if (reply.noconnectivity) return { ...statusFailure('NoInternetConnection'), neverSetOut: reply.wasOffline }
   if (reply.status === 503) return statusFailure('SessionThrottled')
   const envelope: Envelope = readEnvelope(reply.responseText) ?? {}
   const failure = envelope.ErrorCode

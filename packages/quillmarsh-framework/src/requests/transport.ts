@@ -9,6 +9,8 @@ export type FormFields = Readonly<Record<string, FormValue | readonly FormValue[
 export interface Reply extends NativeResponse {
   /** The service itself has answered. Whether it did what was asked is for the envelope to say. */
   delivered: boolean
+  /** The phone said so before the request. Some say it wrongly. */
+  wasOffline: boolean
 }
 
 /** What the society's firewall answers in place of the service. An answer of the service is JSON, whatever words it holds. */
@@ -26,13 +28,14 @@ export function post(url: string, body: WireRecord | FormFields): Promise<Reply>
     body instanceof WireRecord
       ? ['application/json', JSON.stringify(body)]
       : ['application/x-www-form-urlencoded', formBody(body)]
+  const wasOffline = !navigator.onLine
   return new Promise((resolve) => {
     const succeeded = (response: NativeResponse) => {
       const delivered = !isRejectPage(response.responseText)
       if (delivered) keepServerTime(response)
-      resolve({ ...response, delivered })
+      resolve({ ...response, delivered, wasOffline })
     }
-    const failed = (response: NativeResponse) => resolve({ ...response, delivered: false })
+    const failed = (response: NativeResponse) => resolve({ ...response, delivered: false, wasOffline })
     const canary = session.getCanary()
     RequestHandler.makeRequest('POST', url, text, contentType, buildClientContext(), canary, succeeded, failed)
   })
