@@ -13,7 +13,6 @@ import type { TemplateButton } from '#ccl/component/list/template-button'
 import { WaitingRows } from '#ccl/component/list/waiting-rows'
 import { content, contentText } from '#framework/cms'
 import { accessibleAccountNumber, whitespaceSeparator } from '#framework/formatters/identifiers'
-import { formatString } from '#framework/formatters/texts'
 import { screen, TabIndex } from '#framework/screen'
 import { ViewController } from '#framework/view-controller'
 import { model } from '#framework/view-model'
@@ -126,8 +125,8 @@ function whatIsShared({ authorisation, provider }: AuthorisationEntry) {
     const { TppName, FourthPartyName } = provider
     const name = TppName + onBehalfOf(FourthPartyName.trim())
     // The first place has the full name, the second a short one.
-    const text = fill(isActive ? 'BACT1182' : 'BACT1201', { 0: name })
-    return html`<p>${formatString(text, [TppName])}</p>`
+    const [before = '', between = '', ...after] = contentText(isActive ? 'BACT1182' : 'BACT1201').split('{0}')
+    return html`<p>${before}${name}${between}${after.length > 0 && TppName}${after.join('{0}')}</p>`
   }
   if (AuthorisationType === 'DomesticVrpConsentsAuthorisation') {
     const { PayeeAccountNumber, SortCode, Reference } = authorisation
@@ -249,7 +248,7 @@ class AccountAuthorisationsDetailViewModel extends model({
   hasNote: flag(false),
 })
   .computed('authorisationDetailsDescription', (m) => fill('BACT1172', { 0: m.tppFppText }))
-  .computed('note', () => fill('BACT1217', { info: '', '/info': '' })) {}
+  .computed('note', () => contentText('BACT1217').replace(/\{\/?info\}/g, '')) {}
 
 class AccountAuthorisationsDetailViewController extends ViewController<
   AccountAuthorisationsDetailViewModel,
