@@ -44,7 +44,7 @@ interface Settings {
   inDoubt?: true | MessageCode
   /** The phone keeps something of the answer: whoever waits for it hears it even after the end of the session. */
   outlivesSession?: true
-  /** The phone keeps its payment in mind while that or the member's proof for it is on its way. */
+  /** Whoever sends it hears by "apiProof" whether the member's proof for it is on its way. */
   movesMoney?: true
   /** What it has the service keep in mind. With `goesBy`, it only adds to that. */
   chooses?: Memory

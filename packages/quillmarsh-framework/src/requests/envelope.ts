@@ -17,7 +17,7 @@ export interface RequestConfig {
   onlyReads?: boolean
   /** The phone keeps something of the answer, also when the member was logged out meanwhile. */
   outlivesSession?: boolean
-  /** Whoever watches over it hears of the proof for it. */
+  /** "apiProof" tells of the proof for it. */
   movesMoney?: boolean
   /** It carries a member's answer to a challenge. */
   answersChallenge?: boolean

@@ -9,7 +9,7 @@ export type FormFields = Readonly<Record<string, FormValue | readonly FormValue[
 export interface Reply extends NativeResponse {
   /** The service itself has answered. Whether it did what was asked is for the envelope to say. */
   delivered: boolean
-  /** The phone said so before the request. Some say it wrongly. */
+  /** As the phone said before the request. Some say it wrongly. */
   wasOffline: boolean
 }
 
