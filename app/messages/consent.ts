@@ -1,3 +1,4 @@
+import { contentText } from '#framework/cms'
 import { amount } from '#framework/formatters/amounts'
 import type { Numeric } from '#framework/formatters/reading'
 import { ConsentSession } from '#phone/external'
@@ -30,11 +31,22 @@ const keepsSession = { dontLogOutOnHyperlink: true }
 const overLimit = (text: string) => (limit: Numeric) =>
   err01(Business, 'CAMSG043', fill(text, { 0: amount(limit), 1: amount(limit) }), takeMeBack, keepsSession)
 
+/** What has to be said before the society's texts have come, or without them. */
+const orPlainly = (key: string, words: string) => (contentText(key) ? key : words)
+
 export const consentMessages = () => ({
   CM026: err01(Business, 'CAMSG048', 'CAMSG049', takeMeBack, warning),
   CM027: err01(Business, 'CAMSG030', 'CAMSG031', takeMeBack, warning),
   CM028: pop01(Business, 'CAMSG046', 'CAMSG047', ok),
-  CM029: err03(Business, 'CAMSG048', 'CAMSG033', redInfo),
+  CM029: err03(
+    Business,
+    orPlainly('CAMSG048', "We're sorry"),
+    orPlainly(
+      'CAMSG033',
+      "We can't go on here. Please go back to the provider's website or app, and start again there.",
+    ),
+    redInfo,
+  ),
   CM030: pop02(Business, 'CAMSG044', 'CAMSG045', okToAbandon, dismiss),
   CM031: err01(Business, 'CAMSG043', 'CAMSG034', takeMeBack, redInfo),
   CM032: err01(Business, 'CAMSG043', 'CAMSG028', takeMeBack, warning),
@@ -75,8 +87,21 @@ export const consentMessages = () => ({
     abandonToThirdParty,
   ),
   CM100: pop01(Business, 'CAMSG076', 'CAMSG077', ok),
-  CM101: err01(Business, 'CAMSG005', 'CAMSG006', takeMeToBrowser),
-  CM102: err01(Business, 'CAMSG007', 'CAMSG008', takeMeToBrowser),
+  CM101: err01(
+    Business,
+    orPlainly('CAMSG005', 'New version available'),
+    orPlainly(
+      'CAMSG006',
+      'To do this in the app, please update to the latest version. You can also carry on in your browser.',
+    ),
+    takeMeToBrowser,
+  ),
+  CM102: err01(
+    Business,
+    orPlainly('CAMSG007', "We're sorry"),
+    orPlainly('CAMSG008', "We're currently experiencing a technical problem. You can still carry on in your browser."),
+    takeMeToBrowser,
+  ),
   CM103: err01(Business, 'CAMSG078', 'CAMSG079', backToThirdParty),
   CM104: err01(Business, 'CAMSG009', 'CAMSG010', backToThirdParty),
   CM105: err03(Business, 'CAMSG011', 'CAMSG012'),

@@ -60,9 +60,14 @@ export function leaveMessage(options?: NavigationOptions): void {
   if (navigationHistory.actions.some(({ controller }) => controller !== current)) {
     Navigation.goBackToPreviousController('', options)
   } else if (Authentication.isConsentSession()) leaveConsent()
+  else goHome(options?.slide)
+}
+
+/** To the accounts, or as far as a member can get without a login. */
+export function goHome(slide?: NavigationOptions['slide']): void {
   // Nobody is asked to set up a phone that may be set up.
-  else if (Authentication.isStarting()) MemberSession.restartApp()
-  else Navigation.redirectTo(home(), { clearHistory: true, slide: options?.slide })
+  if (Authentication.isStarting()) MemberSession.restartApp()
+  else Navigation.redirectTo(home(), { clearHistory: true, slide })
 }
 
 function home(): string {

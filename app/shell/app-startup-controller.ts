@@ -150,10 +150,7 @@ export class AppStartupController extends BaseStartupController {
   private async answerRefusal(error: Failure): Promise<void> {
     const code = codeOf(error)
     if (code === 'M033') return this.showReEnrolPage()
-    if (code === 'M491') {
-      const lock = error.responseData as { ChannelLockDuration?: number } | null
-      return this.showChannelLockErrorPage(lock?.ChannelLockDuration)
-    }
+    if (code === 'M491') return this.showLock(error)
     // A dialog alone would leave the member before an empty screen.
     if (!(await errorWillCauseRedirect(error))) this.showErrorPage()
     throw error

@@ -141,7 +141,8 @@ test('where the phone has its own screen for verification messages, the applicat
   expect(routes(happened)).toEqual([])
 })
 
-const wants = (process: number) => () => Object.assign(startUp, { targetProcess: process })
+/** Also once the last answer before the accounts is on its way. */
+const wants = (process: number) => () => queueMicrotask(() => Object.assign(startUp, { targetProcess: process }))
 
 test.each<[string, settings: number, prepare: () => void, expected: string]>([
   ['home under fallback processing', 200, () => session.setStandInProcessActivated(true), '> accountlist'],

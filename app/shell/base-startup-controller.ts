@@ -72,8 +72,10 @@ export class BaseStartupController extends Journey {
     this.stopAt('M011', detail)
   }
 
-  showChannelLockErrorPage(minutes?: number): void {
-    this.stopAt(minutes ? `M491/${minutes}` : 'M491')
+  /** For a while nobody can prove who they are. The service counts the minute that has begun. */
+  protected showLock({ errorCode, responseData }: Failure): void {
+    const { ChannelLockDuration: minutes } = (responseData ?? {}) as { ChannelLockDuration?: number }
+    this.stopAt(minutes ? `${errorCode}/${minutes === 31 ? 30 : minutes}` : errorCode)
   }
 
   /** The service no longer knows this phone. It can be enrolled again at once, or in the middle of a session after a restart. */
@@ -118,8 +120,6 @@ export class BaseStartupController extends Journey {
 
   /** Goes where the member wanted to go, or on to the next stage. */
   async followWish(): Promise<void> {
-    const routes = routesOfProcess(startUp.targetProcess)
-    startUp.targetProcess = null
     if (isRestricted()) return Navigation.redirectTo('accountlist')
     const { Payments } = await payments()
     const failure = await Payments.getTransferSettings().then(
@@ -127,6 +127,9 @@ export class BaseStartupController extends Journey {
       (error: Failure) => error,
     )
     if (SessionState.getHasEnded()) return
+    // A notification may have named it while these were on their way.
+    const routes = routesOfProcess(startUp.targetProcess)
+    startUp.targetProcess = null
     if (failure?.responseStatus === 'SessionLost') throw failure
     if (failure) this.showErrorPage(failure.description)
     else if (routes) openProcess(routes)

@@ -1,6 +1,6 @@
 import { Reports } from '#analytics/reports'
 import { Challenge } from '#api/consent/challenge'
-import { codeOf } from '#framework/requests/failure'
+import { codeOf, errorWillCauseRedirect } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { showMessage } from '#messages/show'
 import type { ChallengeModel } from '#model/consent/challenge'
@@ -78,14 +78,18 @@ export class ChallengeController extends ChallengeJourney {
       await this.answer((paramMapper) => Challenge.submitRca(rsa, aes, selectedCardIndex ?? 0, paramMapper))
     } catch (error) {
       viewModel.set('passcode', null)
-      this.answerRefusal(error)
+      await this.answerRefusal(error)
     }
   }
 
-  private answerRefusal(error: unknown): void {
+  private async answerRefusal(error: unknown): Promise<void> {
     const code = codeOf(error) ?? ''
     const refusal = refusals[code]
-    if (!refusal) throw error
+    if (!refusal) {
+      // The answer was right, and this is about what the consent is for: its journey tells why, and what follows.
+      if (code && (await errorWillCauseRedirect(error))) return this.end('lost', this.details, error)
+      throw error
+    }
     // Where the consent ends with it, its message says that nothing was shared or paid.
     if (refusal === 'final' && handedBackInDoubt()) return
     if (refusal !== 'locked') return showMessage(code)

@@ -22,6 +22,7 @@ import { ConsentSession } from '#shell/consent-session'
 import { crashLog } from '#shell/error-handler'
 import { Journey } from '#shell/journey'
 import { SessionState } from '#shell/session-state'
+import { leavesOpen } from '../shared/pay-once'
 import { offerAnotherTry } from './another-try'
 import { fillGaps, PROCESS } from './authorisation'
 
@@ -105,9 +106,11 @@ export class ConsentJourney extends Journey {
   }
 }
 
-/** The answer is lost, or a fault has taken the member away from it. */
+/** The answer is lost or says nothing that is known, or a fault has taken the member away from it. */
 const mayBeDone = (error: unknown) =>
-  error instanceof CallCancelled || codeOf(error) === DOUBTED || (isUncertain(error) && !wasNeverSent(error))
+  error instanceof CallCancelled ||
+  codeOf(error) === DOUBTED ||
+  ((isUncertain(error) || leavesOpen(codeOf(error))) && !wasNeverSent(error))
 
 /** An answer that says nothing, or nothing that is known, may stand for a warning, and counts as lost. */
 function withOutcome<T>(reply: RawReply<T>): RawReply<T> {

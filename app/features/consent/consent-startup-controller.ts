@@ -8,14 +8,9 @@ export class ConsentStartupController extends BaseStartupController {
     this.stopAt('CM102', detail)
   }
 
-  override showChannelLockErrorPage(minutes?: number): void {
-    this.stopAt(minutes ? `CM166/${minutes}` : 'CM166')
-  }
-
   override onFailure(error: unknown): void | Promise<void> {
     noteIfPaid(error)
     if (codeOf(error) !== 'CM166') throw error
-    const { responseData } = error as Failure
-    this.showChannelLockErrorPage((responseData as { ChannelLockDuration?: number } | null)?.ChannelLockDuration)
+    this.showLock(error as Failure)
   }
 }

@@ -109,13 +109,9 @@ export class EnrolmentController extends BaseStartupController {
   }
 
   override onFailure(error: unknown): void {
-    const { responseData } = error as Failure
     switch (codeOf(error)) {
-      case 'M491': {
-        const { ChannelLockDuration: minutes } = (responseData ?? {}) as { ChannelLockDuration?: number }
-        // The service counts the minute that has begun.
-        return this.showChannelLockErrorPage(minutes === 31 ? 30 : minutes)
-      }
+      case 'M491':
+        return this.showLock(error as Failure)
       case 'M497': {
         const useReader = () =>
           Navigation.redirectTo('enrolment/authenticateRca', { clearHistory: true, forceLeave: true })
@@ -240,7 +236,8 @@ export class EnrolmentController extends BaseStartupController {
       viewModel.clearValidationErrors()
       globalSuccessOverlay().showOverlay({ text: 'Sent!' })
     }
-    showMessage(getMessage('M489', Accessibility.getIsScreenReaderOn() ? spoken : mobileNumber, resend))
+    const number = Accessibility.getIsScreenReaderOn() ? spoken : mobileNumber
+    showMessage(getMessage('M489', number, () => this.ends(resend())))
   }
 
   // By card reader

@@ -207,7 +207,7 @@ export class LoginController extends BaseStartupController {
       case 'M033':
         return this.showReEnrolPage()
       case 'M511':
-        return this.showChannelLockError(error as Failure)
+        return this.showLock(error as Failure)
       case 'M234':
         this.nowPassnumberLocked = true
         return Navigation.redirectTo('message/M234')
@@ -217,12 +217,6 @@ export class LoginController extends BaseStartupController {
       default:
         throw error
     }
-  }
-
-  /** The service counts the minute that has begun. */
-  private showChannelLockError({ responseData }: Failure): void {
-    const { ChannelLockDuration: minutes } = (responseData ?? {}) as { ChannelLockDuration?: number }
-    this.stopAt(minutes ? `M511/${minutes === 31 ? 30 : minutes}` : 'M511')
   }
 
   // Starting the session

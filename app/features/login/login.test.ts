@@ -236,6 +236,11 @@ test('a face that the phone knows logs in by itself', async () => {
   expect(Security.login).toHaveBeenCalledExactlyOnceWith('rsa', 'aes', 'TouchID', 's')
 })
 
+test('whom the service refuses by their face reads the same as by digits', async () => {
+  await open({}, { ...usesBiometrics, ...refuses('M511', { ChannelLockDuration: 31 }) })
+  await vi.waitFor(() => expect(happened).toContain('> message/M511/30'))
+})
+
 test.each<[string, 'iOS' | 'Android', string, string[], string | null]>([
   ['BiometricsChanged', 'iOS', 'face', ['M404'], CHANGED],
   ['BiometricsChanged', 'iOS', 'fingerprint', ['M318'], CHANGED],

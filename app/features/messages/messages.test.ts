@@ -24,7 +24,7 @@ class Elsewhere extends OrchestrationController {
   override readonly childControllers = [MessageController.fullName]
   override routes() {
     const visit = (name: string) => () => visited.push(name)
-    return { accountlist: visit('accountlist'), getstarted: visit('getstarted'), before: visit('before') }
+    return { accountlist: visit('accountlist'), before: visit('before') }
   }
 }
 
@@ -34,7 +34,7 @@ Object.assign(ApiIndicator, { extendApiIndicator: quiet })
 Object.assign(Authentication, {
   isConsentSession: () => false,
   isStarting: () => false,
-  isLoggedIn: () => false,
+  isLoggedIn: () => true,
   isLoggedInWithGuid: () => false,
 })
 Object.assign(Device, { information: () => ({ platform: 'iOS' }) })
@@ -98,7 +98,7 @@ test('the next message takes the place of the last, with nothing left of it', ()
 
 test.each<[string, string[], string]>([
   ['back to the journey before', ['before'], 'before'],
-  ['home, where a failure has cleared the way', [], 'getstarted'],
+  ['home, where a failure has cleared the way', [], 'accountlist'],
 ])('a message without a button can be closed: %s', (_, routes, target) => {
   for (const route of routes) Navigation.redirectTo(route)
   Navigation.redirectTo('message/M486', { again: true })

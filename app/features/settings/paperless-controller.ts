@@ -88,7 +88,8 @@ export class PaperlessController extends Journey {
 
   /** Without its address, the society can't send any notices. It wants to hear a no as well. */
   private askAboutDeletion(view: Screen, request: Request): void {
-    const answer = (ConfirmEmailDeletion: boolean) => () => this.send(view, { ...request, ConfirmEmailDeletion })
+    const answer = (ConfirmEmailDeletion: boolean) => () =>
+      this.ends(this.send(view, { ...request, ConfirmEmailDeletion }))
     showMessage('M272', { primaryAfterCallback: answer(true), secondaryAfterCallback: answer(false) })
   }
 }

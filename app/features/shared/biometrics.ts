@@ -69,8 +69,8 @@ export class BiometricProof {
   }
 
   /**
-   * Runs `ask` in a moment, if the member logs in this way and still looks at the screen by then. Who was never asked
-   * about it will be after this login.
+   * Runs `ask` in a moment, if the member logs in this way and still looks at the screen by then. The caller hears what it is
+   * refused with. Who was never asked about it will be after this login.
    */
   async offer(view: View, ask: () => Promise<unknown>): Promise<void> {
     if (!qmPlugins.biometry.capable) return
@@ -81,13 +81,21 @@ export class BiometricProof {
     if (!activated || this.isLocked || this.hasChanged) return
     // A screen may be opened twice in a row.
     this.callOff()
-    this.callOff = view.after(FIRST_LOOK, () => display.currentView === view && done(ask()))
+    await new Promise<void>((looked) => {
+      this.callOff = view.after(FIRST_LOOK, looked)
+    })
+    if (display.currentView === view) await ask()
   }
 
-  /** The phone's signature under a list of texts, or why there is none: the member knows by then. */
+  /**
+   * The phone's signature under a list of texts, or why there is none: the member knows by then. Who has proved it otherwise
+   * meanwhile is no longer on the screen that it was for.
+   */
   async sign(list: string[], otherLogin: string): Promise<{ signature?: string; refusal?: BiometryFailure }> {
+    const { currentView } = display
     try {
-      return { signature: await qmPlugins.biometry.sign(list, otherLogin) }
+      const signature = await qmPlugins.biometry.sign(list, otherLogin)
+      return display.currentView === currentView ? { signature } : {}
     } catch (reason) {
       const refusal = reason as BiometryFailure
       this.explain(refusal, otherLogin)

@@ -6,7 +6,7 @@ import { codeOf, isUncertain } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import type { Query } from '#screen/router'
 import { Journey } from '#shell/journey'
-import { saysDoubt } from '#shell/outcome'
+import { leavesOpen } from './pay-once'
 
 export type Outcome = 'success' | 'failed' | 'cancelled' | 'lost'
 
@@ -51,7 +51,7 @@ export abstract class ChallengeJourney extends Journey {
       if (error === API.ChallengeCancelled) return this.end('cancelled', details)
       if (error === API.ChallengeFailed) return this.end('failed', details)
       // What that means, only the journey knows whose call it is.
-      if (isUncertain(error) || saysDoubt(codeOf(error))) return this.end('lost', details, error)
+      if (isUncertain(error) || leavesOpen(codeOf(error))) return this.end('lost', details, error)
       // The member has gone meanwhile.
       if (!this.first) return details.cancelled()
       if (this.details !== details) {

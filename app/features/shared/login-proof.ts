@@ -41,6 +41,8 @@ interface Purpose<Answer> {
 export class LoginProof<Answer> {
   private readonly purpose: Purpose<Answer>
   private isOnItsWay = false
+  /** Some proof has been right since the phone was last to ask for a finger or a face. */
+  private isAccepted = false
 
   constructor(purpose: Purpose<Answer>) {
     this.purpose = purpose
@@ -66,9 +68,11 @@ export class LoginProof<Answer> {
   /** Asks for a finger or a face over a screen. Whom the phone doesn't recognise is sent on to what that screen asks for. */
   offerBiometrics(view: View, otherWay: keyof typeof otherWays): Promise<void> {
     const { biometrics } = this.purpose
+    this.isAccepted = false
     return biometrics.offer(view, async () => {
       const { signature } = await biometrics.sign(['{clid}'], otherWays[otherWay])
-      if (signature) await this.prove(loginAnswers.biometrics(signature), 'TouchID')
+      // The digits may have done, and the next screen is on its way.
+      if (signature && !this.isAccepted) await this.prove(loginAnswers.biometrics(signature), 'TouchID')
     })
   }
 
@@ -80,6 +84,7 @@ export class LoginProof<Answer> {
     Mask.showMask()
     try {
       const proof = await send(await encrypted({ ...answer, ...subject?.() }), option)
+      this.isAccepted = true
       await accepted(proof, option === 'RCAForgottenPassnumber' ? 'RCA' : option)
       return true
     } finally {

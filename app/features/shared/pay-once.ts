@@ -24,11 +24,16 @@ interface Payment {
 /** Whether a code says for sure that no money has moved. One that nobody knows may say anything. */
 export const isRefusal = (code: string | null): boolean => isKnownCode(code) && !saysDoubt(code)
 
+/**
+ * Whether the code of a failure leaves open what has become of the call. M504 has no message of its own, but says that too many
+ * proofs have failed.
+ */
+export const leavesOpen = (code: string | null): boolean => code !== null && code !== 'M504' && !isRefusal(code)
+
 function isInDoubt(failure: unknown): boolean {
   const reason = failure instanceof DoubtTold ? failure.cause : failure
   if (isUncertain(reason)) return !wasNeverSent(reason) && !(reason as Partial<Failure>).neverSetOut
-  const code = codeOf(reason)
-  return code !== null && !isRefusal(code)
+  return leavesOpen(codeOf(reason))
 }
 
 const digits = (number: string | number) => String(number).replace(/\D/g, '')

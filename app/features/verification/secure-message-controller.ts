@@ -2,7 +2,7 @@ import { Reports } from '#analytics/reports'
 import { Security } from '#api/security/security'
 import { Navigation } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
-import { CallCancelled, codeOf, type Failure } from '#framework/requests/failure'
+import { CallCancelled, codeOf, errorWillCauseRedirect, type Failure } from '#framework/requests/failure'
 import { session } from '#framework/session'
 import { onThisRoute } from '#framework/visit'
 import { getMessage } from '#messages/catalogue'
@@ -43,6 +43,7 @@ const PROCESS = 'secureAuth'
 const { NoActiveRequestsExists } = GetNextActiveRequestAndAuthMethodsStatus
 const { Yes, No, CancelChangedMyMind, CancelAuthentication } = SecureMessageUserAction
 const { PassNumber, Biometric } = SecureAuthAuthenticationType
+const { AccountsSeen } = SessionState.states
 
 type Request = GetNextActiveRequestAndAuthMethodsResponseModel
 
@@ -100,7 +101,7 @@ export class SecureMessageController extends BaseStartupController {
   override steps() {
     const ending = ([route, code]: [string, (typeof endings)[keyof typeof endings]]) => [
       route.split('/')[1]!,
-      () => showMessage(getMessage(code, this.request!.MessageType, () => this.goOnToNext())),
+      () => showMessage(getMessage(code, this.request!.MessageType, this.next)),
     ]
     return {
       show: this.showRequest,
@@ -162,12 +163,21 @@ export class SecureMessageController extends BaseStartupController {
       Security.getNextActiveRequestAndAuthMethods(
         new GetNextActiveRequestAndAuthMethodsModel({ RsaEncryptedBlock: blocks.rsa, AesEncryptedBlock: blocks.aes }),
       ),
-    )
+    ).catch((error) => this.explain(error))
     this.isMoreWaiting = false
     // An answer that is merely without a request doesn't say that none waits.
     if (!request.RequestId && request.Status === NoActiveRequestsExists) return this.goOnToNext()
     this.request = request.RequestId && isKnownAuthType(request.MessageType) ? request : null
     this.goOn(this.request ? 'secureMessage/show' : 'secureMessage/techError')
+  }
+
+  /** Until the accounts have been seen, a dialog alone would leave the member with nothing that leads on. */
+  private async explain(error: unknown): Promise<never> {
+    if (SessionState.getState() !== AccountsSeen && !(await errorWillCauseRedirect(error))) {
+      this.request = null
+      this.goOn('secureMessage/techError')
+    }
+    throw error
   }
 
   private showRequest(): void {
@@ -214,7 +224,7 @@ export class SecureMessageController extends BaseStartupController {
       case 'M033':
         return this.showReEnrolPage()
       case 'M511':
-        return this.stopAt(data.ChannelLockDuration ? `M511/${data.ChannelLockDuration}` : 'M511')
+        return this.showLock(error as Failure)
       case 'M517':
         return showMessage(getMessage('M517', this.request!.MessageType))
       case 'M518':
@@ -224,11 +234,11 @@ export class SecureMessageController extends BaseStartupController {
       case 'M530':
         // Nobody has said yet whether others wait behind the one that has run out.
         this.isMoreWaiting = true
-        return showMessage(getMessage('M530', () => this.goOnToNext()))
+        return showMessage(getMessage('M530', this.next))
       case 'M525':
         // It may still wait, which holds up nobody before the login.
         this.isMoreWaiting = SessionState.getAuthenticated()
-        return showMessage(getMessage('M525', () => this.goOnToNext()))
+        return showMessage(getMessage('M525', this.next))
       default:
         if (!data.PassnumberLocked) throw error
         this.goOn('secureMessage/passnumberBlocked')
@@ -278,6 +288,9 @@ export class SecureMessageController extends BaseStartupController {
     this.goOn(ending)
   }
 
+  /** From a message's button. */
+  private readonly next = () => this.ends(this.goOnToNext())
+
   private async goOnToNext(): Promise<void> {
     if (this.isMoreWaiting) this.goOn('secureMessage/next')
     else if (SessionState.getAuthenticated()) this.goOn('secureMessage/manage/noActive')
@@ -298,11 +311,12 @@ export class SecureMessageController extends BaseStartupController {
   }
 
   private techError(): void {
-    showMessage(getMessage('M518', this.request?.MessageType ?? null, () => this.close()))
+    showMessage(getMessage('M518', this.request?.MessageType ?? null, () => this.ends(this.close())))
   }
 
-  private close(): void | Promise<void> {
-    return SessionState.getAuthenticated() ? Navigation.redirectTo('accountlist') : this.goToLogin()
+  private async close(): Promise<void> {
+    if (SessionState.getAuthenticated()) Navigation.redirectTo('accountlist')
+    else await this.goToLogin()
   }
 
   // Without a passnumber
@@ -333,7 +347,6 @@ interface BiometricsLock {
 
 /** What may come with a refusal. */
 interface Refused {
-  ChannelLockDuration?: number
   UpdatedActiveMessageCount?: number
   PassnumberLocked?: boolean
 }

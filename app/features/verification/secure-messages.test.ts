@@ -159,7 +159,8 @@ test.each<[string, Envelope, StateName, string]>([
 test.each<[string, Record<string, Envelope>, string]>([
   ['a type without words', { [NEXT]: ok({ ...request, MessageType: 'Other' }) }, '> secureMessage/techError'],
   ['a phone that is not known any more', { [NEXT]: refused('M033') }, '> message/M033'],
-  ['a lock', { [NEXT]: refused('M511', { ChannelLockDuration: 31 }) }, '> message/M511/31'],
+  ['a lock', { [NEXT]: refused('M511', { ChannelLockDuration: 31 }) }, '> message/M511/30'],
+  ['a dialog, with an empty screen behind it', { [NEXT]: refused('M009') }, '> secureMessage/techError'],
 ])('%s: there is nothing to approve', async (_, service, expected) => {
   await open(service)
   await vi.waitFor(() => expect(steps(happened)).toContain(expected))
