@@ -1,7 +1,8 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { Reports } from '#analytics/reports'
 import { pushBanner } from '#ccl/component/navigation/push-banner'
-import { Dialogs } from '#framework/external'
+import { Dialogs, FormMessage } from '#framework/external'
+import { Feature } from '#framework/feature'
 import { Navigation, navigationHistory } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
 import { qmPlugins } from '#phone/plugins'
@@ -11,6 +12,7 @@ import { MemberSession } from './member-session'
 import { Notification } from './notification'
 import { SessionState } from './session-state'
 import { connectPhone } from './silent-phone-fixture'
+import { startUp } from './start-up'
 
 const log: unknown[] = []
 vi.spyOn(Navigation, 'redirectTo').mockImplementation((url) => void log.push(url))
@@ -20,11 +22,13 @@ Notification.listen()
 beforeAll(async () => {
   await connectPhone()
   Object.assign(Dialogs, { alert: (text: string, closed: () => void) => log.push(text, closed) })
+  Object.assign(FormMessage, { featureUnavailable: () => log.push('unavailable') })
 })
 
 beforeEach(() => {
   log.length = 0
   app.ready = true
+  Feature.setFeatures([{ Name: 'Help', On: true }])
   standsIn('LoggedInWithGuid')
   navigationHistory.clear()
 })
@@ -48,7 +52,17 @@ test.each<[string, boolean, unknown[]]>([
   expect(log).toEqual(routes)
 })
 
+test('without help, its shortcuts say so, and the login comes', () => {
+  Feature.setFeatures([])
+  for (const name of ['helpandcontact', 'showliveperson']) {
+    AppShortcuts.setAction(name)
+    expect(AppShortcuts.handleRedirection()).toBe(false)
+  }
+  expect(log).toEqual(['unavailable', 'unavailable'])
+})
+
 test('help of the phone’s own takes the place of the application’s', () => {
+  Feature.setFeatures([])
   qmPlugins.nativeView.openShortcut = (_, shortcut) => log.push({ shortcut })
   AppShortcuts.setActionAndRedirect('helpandcontact')
   delete qmPlugins.nativeView.openShortcut
@@ -75,6 +89,19 @@ test('a member who is logging in is told why the login begins again', () => {
   expect(text).toBe('Please authenticate to proceed.')
   ;(closed as () => void)()
   expect(log).toEqual(['showLogIn?tpi=4'])
+})
+
+test('whose accounts are on their way gets with them where a notification leads', () => {
+  navigationHistory.add({ url: 'login' } as Action)
+  push('Actioned', { action: 'makepayment' })
+  const [, , closed] = log.splice(0)
+  standsIn('LoggedIn')
+  push('Actioned', { action: 'cardlist' })
+  expect(startUp.targetProcess).toBe(4)
+  // The digits have done before the question was answered.
+  ;(closed as () => void)()
+  expect(startUp.targetProcess).toBe(3)
+  expect(log).toEqual([{ push: null }, { push: null }])
 })
 
 test('after the end of a session the next one begins', () => {

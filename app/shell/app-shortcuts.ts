@@ -1,5 +1,7 @@
 import { Reports } from '#analytics/reports'
-import { Dialogs } from '#framework/external'
+import { FormMessage } from '#framework/external'
+import { Feature } from '#framework/feature'
+import { displayAlertDialog } from '#framework/message'
 import { Navigation, navigationHistory, withoutGuests } from '#framework/navigation'
 import { qmPlugins } from '#phone/plugins'
 import { routesOfProcess, TargetProcess } from '#rules/journeys'
@@ -7,18 +9,22 @@ import { app } from './application'
 import { isKnownToService } from './end-session'
 import { MemberSession } from './member-session'
 import { SessionState } from './session-state'
+import { startUp } from './start-up'
 
 const { MakePayment, CardList, VerificationMessages, ShowLivePerson } = TargetProcess
 
 /** Help needs no login. */
 const HELP = 'helpandcontact'
 
+/** The chat belongs to the help, which can be switched off. */
+const CHAT = 'showliveperson'
+
 /** What a shortcut of the application's icon or a push notification can lead to. Any other leads to the login. */
 const processes: ReadonlyMap<string | null, number> = new Map([
   ['makepayment', MakePayment],
   ['cardlist', CardList],
   ['verificationmessages', VerificationMessages],
-  ['showliveperson', ShowLivePerson],
+  [CHAT, ShowLivePerson],
 ])
 
 interface PendingAction {
@@ -48,17 +54,27 @@ export const AppShortcuts = {
     withoutGuests(AppShortcuts.handleRedirection)
   },
 
-  /** Says whether there was something to follow. */
+  /** Says whether there was something that could be followed. */
   handleRedirection(): boolean {
     const action = pending
     pending = null
     const process = processes.get(action?.name ?? null)
-    if (action?.name === HELP) showHelp(action)
-    else if (!action || !process) return false
-    else if (SessionState.getAuthenticated()) openProcess(process, action)
+    if (!action || (action.name !== HELP && !process)) return false
+    if (isSwitchedOff(action)) {
+      FormMessage.featureUnavailable()
+      return false
+    }
+    if (!process) showHelp(action)
+    else if (SessionState.getAuthenticated()) follow(process, action)
     else logInFor(process, action)
     return true
   },
+}
+
+/** The phone's own help stays. */
+function isSwitchedOff({ name }: PendingAction): boolean {
+  const isOurs = name === CHAT || (name === HELP && !qmPlugins.nativeView.openShortcut)
+  return isOurs && !Feature.isEnabled('Help')
 }
 
 /** Lets the next page view say that a push notification led there. */
@@ -75,6 +91,16 @@ function showHelp(action: PendingAction): void {
   else Navigation.redirectTo(HELP, { slide: 'none' })
 }
 
+/** Whose accounts are still on their way gets there with them. */
+function follow(process: number, action: PendingAction): void {
+  if (!isAtLogin()) return openProcess(process, action)
+  markLaunch(action)
+  startUp.targetProcess = process
+}
+
+/** By the route: over the first screen after it, the session is no further. */
+const isAtLogin = () => /^(login|showLogIn)\b/.test(navigationHistory.current?.url ?? '')
+
 /** Its routes follow one another, so that Back leads through them; the member sees the last. */
 function openProcess(process: number, action: PendingAction): void {
   const routes = routesOfProcess(process) ?? []
@@ -89,6 +115,8 @@ function logInFor(process: number, action: PendingAction): void {
     Navigation.redirectTo(`showLogIn?tpi=${process}`, { refreshController: true, slide })
   markLaunch(action)
   if (action.push && navigationHistory.current?.url === 'login') {
-    Dialogs.alert('Please authenticate to proceed.', () => logIn('none'), '', 'OK')
+    // Their digits may have done meanwhile.
+    const goOn = () => (SessionState.getAuthenticated() ? follow(process, action) : logIn('none'))
+    displayAlertDialog({ text: 'Please authenticate to proceed.', primaryButton: { text: 'OK', callback: goOn } })
   } else logIn()
 }

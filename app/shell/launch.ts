@@ -9,6 +9,7 @@ import { MemberSession } from './member-session'
 import { Menus } from './menus'
 import { Notification } from './notification'
 import { followPhone } from './phone-events'
+import { returnToPhoneScreens } from './phone-screens'
 import { rootView, slideContainer, stage } from './root-view'
 import { type AuthenticationState, SessionState } from './session-state'
 import { SessionTimers } from './session-timers'
@@ -38,6 +39,7 @@ export function launch(parts: Parts): void {
 
   followDisplay()
   followPhone()
+  returnToPhoneScreens()
   dropStrayTaps()
   interceptLinks()
   Accessibility.checkAccessibilitySettings()

@@ -233,6 +233,18 @@ describe('on Android, after a sleep', () => {
   })
 })
 
+test('on Android, a notification that is tapped after a long sleep leads nowhere, even before the phone says that it is awake', async () => {
+  await begin('LoggedInWithGuid', 'Android')
+  logIn()
+  document.dispatchEvent(new Event('pause'))
+  await pass(284)
+  document.dispatchEvent(new Event('pushNotificationActioned'))
+  expect(routes()).toEqual([])
+  await pass(1)
+  document.dispatchEvent(new Event('pushNotificationActioned'))
+  expect(routes()).toEqual(['> loggedoutviatimeout'])
+})
+
 test('on Android, a clock that is set back during a sleep gives nobody more time', async () => {
   await begin('LoggedInWithGuid', 'Android')
   logIn()

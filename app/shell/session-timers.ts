@@ -75,8 +75,8 @@ export const SessionTimers = {
 
   /** Logs out whoever goes on when the session's time is up: they have seen the outcome. Says whether it has. */
   endIfOverdue(): boolean {
-    if (!overdue || isCallRunning()) return false
-    timeOut(overdue.byInactivity)
+    if (!(overdue || hasSleptOver()) || isCallRunning()) return false
+    timeOut(overdue?.byInactivity ?? true)
     return true
   },
 
@@ -98,10 +98,12 @@ export const SessionTimers = {
 
   onWake(): void {
     Reports.startPageTimer(true)
+    const sleep = sleptAt
+    sleptAt = null
     const state = SessionState.getState()
     if (precede.includes(state) || isWarnedAfterConsent()) return
     if (state === Ended || (isAndroid() && state === CustAuthEnded)) MemberSession.restartApp()
-    else if (isAndroid()) catchUp()
+    else if (isAndroid()) catchUp(sleep)
   },
 }
 
@@ -123,6 +125,9 @@ document.addEventListener('resume', SessionTimers.onWake)
 /** Back from the provider, they read that they may have paid: a new start would take that away. */
 const isWarnedAfterConsent = () =>
   SessionState.getHasEnded() && navigationHistory.current?.url === 'consentended/uncertain'
+
+/** What a member has tapped to wake the phone may come before the word that it is awake. */
+const hasSleptOver = () => sleptAt !== null && lastActivity !== null && Date.now() - lastActivity >= timeouts.inactivity
 
 /** The member does something that the service needn't hear of. */
 function noteActivity(): void {
@@ -209,10 +214,9 @@ function timeOut(byInactivity: boolean, waits = isCallRunning()): void {
 const byNow = (time: number | null) => time && Math.min(time, Date.now())
 
 /** Sets the timers to what is left of their time after a sleep, or does what they would have done. */
-function catchUp(): void {
+function catchUp(from: number | null): void {
   const now = Date.now()
-  const sleptTooLong = hasSleptLong(sleptAt ?? 0, now)
-  sleptAt = null
+  const sleptTooLong = hasSleptLong(from ?? 0, now)
   startedAt = byNow(startedAt)
   lastActivity = byNow(lastActivity)
   lastCall = byNow(lastCall)

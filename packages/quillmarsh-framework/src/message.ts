@@ -160,8 +160,9 @@ function unlessForgotten<A extends unknown[]>(answer: (...args: A) => void): (..
   }
 }
 
-function press(button: MessageButton | null | undefined): void {
-  if (typeof button?.callback === 'function') onePress(button.callback)()
+async function press(button: MessageButton | null | undefined): Promise<void> {
+  if (typeof button?.callback === 'function') await onePress(button.callback)()
+  display.fire('answered')
 }
 
 /** A button's callback as taps run it: one at a time, and what it began is ended. */

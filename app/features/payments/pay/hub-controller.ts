@@ -3,6 +3,7 @@ import { Navigation } from '#framework/navigation'
 import { showMessage } from '#messages/show'
 import { qmPlugins } from '#phone/plugins'
 import { currentAccountChoices } from '#rules/accounts'
+import { BlankView } from '#shell/blank-view'
 import { Journey } from '#shell/journey'
 import { Hub } from './hub'
 
@@ -31,8 +32,14 @@ export class HubController extends Journey {
 
   showHub(): void {
     const { showPaymentsHub } = qmPlugins.nativeView
-    if (showPaymentsHub) showPaymentsHub()
-    else this.show(Hub)
+    if (!showPaymentsHub) return void this.show(Hub)
+    showPaymentsHub()
+    this.showUnreported(BlankView)
+  }
+
+  /** Nobody tells when the phone's own is closed, so it can always be opened. */
+  override answersAgain(): boolean {
+    return 'showPaymentsHub' in qmPlugins.nativeView
   }
 }
 
