@@ -1,5 +1,6 @@
 import { Checkbox } from '#ccl/component/input/checkbox'
 import { RowGroup } from '#ccl/component/list/row-group'
+import { sayInPlace } from '#ccl/spoken'
 import { list, value } from '#screen/fields'
 import type { Markup } from '#screen/markup'
 
@@ -26,6 +27,8 @@ export class AccountChoice extends RowGroup.with({
   updateAccounts(accounts: readonly OfferedAccount[] | null): void {
     this.boxes = (accounts ?? []).map((account) => {
       const box = Checkbox.create({ labelText: this.getAccountTpl()?.(account as never) })
+      // Beside the box, Android would read what the row shows, piece by piece.
+      sayInPlace(box.element)
       box.on('change', (_, checked: boolean) => this.choose(checked ? box : null))
       return box
     })

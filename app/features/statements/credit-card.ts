@@ -5,7 +5,7 @@ import { Group } from '#ccl/component/layout/page'
 import { SidebarContainer } from '#ccl/component/layout/sidebar-container'
 import { RowGroup, Table } from '#ccl/component/list/row-group'
 import { content, contentText } from '#framework/cms'
-import { accessibleBalance, amount } from '#framework/formatters/amounts'
+import { accessibleAmount, amount } from '#framework/formatters/amounts'
 import { accessibleDate, date } from '#framework/formatters/dates'
 import { screen } from '#framework/screen'
 import { session } from '#framework/session'
@@ -115,7 +115,7 @@ function summaryOf(statement: CreditCardModel) {
           value: amount(figure),
           screenReaderValue: `${payment}${amount(figure)}${due ? ` is due by ${accessibleDate(due)}` : ''}`,
         }
-      : { key: label, value: amount(figure), screenReaderValue: `${label}: ${accessibleBalance(figure)}` }
+      : { key: label, value: amount(figure), screenReaderValue: `${label}: ${accessibleAmount(figure)}` }
   })
 }
 

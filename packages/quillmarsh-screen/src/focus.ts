@@ -31,16 +31,21 @@ const earlier = () => had.flatMap((one) => one.deref() ?? []).reverse()
 
 /**
  * To be told before an element goes out of sight. If the focus is in it, and nobody gives it another place, it goes to
- * the control before, or back to the last one that had it: without it, whoever comes by keyboard begins anew at the top.
+ * the control before, to the next one below, or back to the last one that had it: without it, whoever comes by keyboard
+ * begins anew at the top. The buttons of the title bar lead away, and come last.
  */
 export function rescueFocus(from: Element): void {
   const focused = document.activeElement
   if (!focused || focused === document.body || !from.contains(focused)) return
   const controls = [...(focused.closest(SCREEN) ?? document).querySelectorAll<HTMLElement>(CONTROLS)]
-  const before = controls.filter((one) => one.compareDocumentPosition(focused) & Node.DOCUMENT_POSITION_FOLLOWING)
+  // What scrolls around it can have the focus, too, but is no place to go on from.
+  const near = controls.filter((one) => !one.contains(focused) && !one.closest('header'))
+  const isBefore = (one: Element) => one.compareDocumentPosition(focused) & Node.DOCUMENT_POSITION_FOLLOWING
+  const before = near.filter(isBefore).reverse()
+  const below = near.filter((one) => !isBefore(one))
   requestAnimationFrame(() => {
     if (isHeld()) return
-    const next = [...before.reverse(), ...earlier()].find(isReachable)
+    const next = [...before, ...below, ...earlier(), ...controls.reverse()].find(isReachable)
     if (next) next.focus({ preventScroll: true })
     // What it was about may have been drawn anew meanwhile.
     else if (from.matches('dialog')) enterScreen(document.body)
@@ -59,9 +64,13 @@ export function enterScreen(screen: Element): void {
     (one) => isShown(one) && !one.closest('[inert]'),
   )
   const heading = headings.find((one) => !one.closest('header')) ?? headings[0]
-  if (!heading) return
-  heading.tabIndex = -1
-  heading.focus({ preventScroll: true })
+  if (heading) enterText(heading)
+}
+
+/** Leads a member to words that they can't operate. */
+export function enterText(element: HTMLElement): void {
+  element.tabIndex = -1
+  element.focus({ preventScroll: true })
 }
 
 /** Leads a member who doesn't see the marks, or comes by keyboard, to the first entry that is wrong. */

@@ -28,6 +28,7 @@ import {
   referencePatterns,
 } from '#rules/input'
 import { flag, value, type Wording } from '#screen/fields'
+import { enterText } from '#screen/focus'
 import type { Plain } from '#screen/record'
 import type { PayeeCheck } from './payee-check'
 
@@ -159,8 +160,12 @@ class AddPayeeViewController extends ViewController<AddPayeeViewModel, { check: 
   override onViewModelChanged(names: readonly string[]): void {
     const { result } = this.viewModel.values
     if (!result || !names.includes('check')) return
-    const told = this.lookupReference(result.isTold ? 'verdict' : 'wrongReference')
-    this.view.after(0, () => told?.element.scrollIntoView({ block: 'center' }))
+    const { element } = this.lookupReference(result.isTold ? 'verdict' : 'wrongReference')!
+    this.view.after(0, () => {
+      element.scrollIntoView({ block: 'center' })
+      // The button that asked for it is gone, and above it there are only fields.
+      enterText(element)
+    })
   }
 
   forgetNames(_bar: unknown, _new: unknown, old: boolean | null): void {

@@ -85,7 +85,8 @@ export class SplitField extends Component.with(errorSettings) {
   private erase(index: number, event: Event & { key?: string; inputType?: string }): void {
     const before = this.fields[index - 1]
     if (event.key !== 'Backspace' && event.inputType !== 'deleteContentBackward') return
-    if (!before || this.texts[index]) return
+    // A blank is no text, but something to erase.
+    if (!before || this.fields[index]!.input.value) return
     event.preventDefault()
     before.focus()
     before.setValue(this.texts[index - 1]!.slice(0, -1) || null)

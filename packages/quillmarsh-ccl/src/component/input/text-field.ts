@@ -123,10 +123,17 @@ export class TextField extends Input.with({
     super.updateInputType(this.concealed ? 'password' : type)
   }
 
-  /** Phones write long dashes, and curly apostrophes, at times two for one. The society's records have neither. */
+  /**
+   * Phones write long dashes, and curly apostrophes, at times two for one, and texts are copied with blanks that don't
+   * break. The society's records have none of these.
+   */
   override normaliseValue(value: string | number | null): string | number | null {
     const given = super.normaliseValue(value)
-    return typeof given === 'string' ? given.replace(/[\u2018\u2019]+/g, "'").replace(/[\u2013\u2014]/g, '-') : given
+    if (typeof given !== 'string') return given
+    return given
+      .replace(/[\u2018\u2019]+/g, "'")
+      .replace(/[\u2013\u2014]/g, '-')
+      .replace(/\u00a0/g, ' ')
   }
 
   private conceal(concealed: boolean): void {
