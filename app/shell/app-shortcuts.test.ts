@@ -3,7 +3,7 @@ import { Reports } from '#analytics/reports'
 import { pushBanner } from '#ccl/component/navigation/push-banner'
 import { Dialogs, FormMessage } from '#framework/external'
 import { Feature } from '#framework/feature'
-import { Navigation, navigationHistory } from '#framework/navigation'
+import { locationFollows, Navigation, navigationHistory } from '#framework/navigation'
 import type { Action } from '#framework/navigation-history'
 import { qmPlugins } from '#phone/plugins'
 import { AppShortcuts } from './app-shortcuts'
@@ -31,6 +31,7 @@ beforeEach(() => {
   Feature.setFeatures([{ Name: 'Help', On: true }])
   standsIn('LoggedInWithGuid')
   navigationHistory.clear()
+  locationFollows('')
 })
 
 const standsIn = (state: keyof typeof SessionState.states) =>
@@ -82,8 +83,13 @@ test.each([
   expect(AppShortcuts.handleRedirection()).toBe(false)
 })
 
-test('a member who is logging in is told why the login begins again', () => {
+const standsAtLogin = () => {
   navigationHistory.add({ url: 'login' } as Action)
+  locationFollows('login')
+}
+
+test('a member who is logging in is told why the login begins again', () => {
+  standsAtLogin()
   push('Actioned', { action: 'cardlist', messageName: null })
   const [, text, closed] = log.splice(0)
   expect(text).toBe('Please authenticate to proceed.')
@@ -92,7 +98,7 @@ test('a member who is logging in is told why the login begins again', () => {
 })
 
 test('whose accounts are on their way gets with them where a notification leads', () => {
-  navigationHistory.add({ url: 'login' } as Action)
+  standsAtLogin()
   push('Actioned', { action: 'makepayment' })
   const [, , closed] = log.splice(0)
   standsIn('LoggedIn')

@@ -49,8 +49,9 @@ export const AppShortcuts = {
     if (!name) return
     if (SessionState.getHasEnded()) return MemberSession.restartApp()
     pending = { name, push: fromPush ? { messageName } : null }
-    if (!app.ready || !isKnownToService()) return
-    MemberSession.dismissAll()
+    if (!app.ready || !isKnownToService() || !canFollow(name)) return
+    // The phone may have questions of its own on the way.
+    if (!isOnTheWay()) MemberSession.dismissAll()
     withoutGuests(AppShortcuts.handleRedirection)
   },
 
@@ -58,18 +59,20 @@ export const AppShortcuts = {
   handleRedirection(): boolean {
     const action = pending
     pending = null
-    const process = processes.get(action?.name ?? null)
-    if (!action || (action.name !== HELP && !process)) return false
+    if (!action || !canFollow(action.name)) return false
     if (isSwitchedOff(action)) {
       FormMessage.featureUnavailable()
       return false
     }
+    const process = processes.get(action.name)
     if (!process) showHelp(action)
     else if (SessionState.getAuthenticated()) follow(process, action)
     else logInFor(process, action)
     return true
   },
 }
+
+const canFollow = (name: string | null) => name === HELP || processes.has(name)
 
 /** The phone's own help stays. */
 function isSwitchedOff({ name }: PendingAction): boolean {
@@ -93,13 +96,14 @@ function showHelp(action: PendingAction): void {
 
 /** Whose accounts are still on their way gets there with them. */
 function follow(process: number, action: PendingAction): void {
-  if (!isAtLogin()) return openProcess(process, action)
+  if (!isOnTheWay()) return openProcess(process, action)
   markLaunch(action)
   startUp.targetProcess = process
 }
 
-/** By the route: over the first screen after it, the session is no further. */
-const isAtLogin = () => /^(login|showLogIn)\b/.test(navigationHistory.current?.url ?? '')
+/** Logged in, but still at the login. The session's state can't tell: it is the same over the first screens after that. */
+const isOnTheWay = () =>
+  SessionState.getAuthenticated() && /^(login|showLogIn)\b/.test(navigationHistory.current?.url ?? '')
 
 /** Its routes follow one another, so that Back leads through them; the member sees the last. */
 function openProcess(process: number, action: PendingAction): void {
@@ -114,7 +118,8 @@ function logInFor(process: number, action: PendingAction): void {
   const logIn = (slide?: 'none') =>
     Navigation.redirectTo(`showLogIn?tpi=${process}`, { refreshController: true, slide })
   markLaunch(action)
-  if (action.push && navigationHistory.current?.url === 'login') {
+  // It may be under way, and not on view.
+  if (action.push && location.hash === '#login') {
     // Their digits may have done meanwhile.
     const goOn = () => (SessionState.getAuthenticated() ? follow(process, action) : logIn('none'))
     displayAlertDialog({ text: 'Please authenticate to proceed.', primaryButton: { text: 'OK', callback: goOn } })

@@ -3,6 +3,7 @@ import { Navigation } from '#framework/navigation'
 import { isAndroid } from '#framework/platform'
 import type { Failure } from '#framework/requests/failure'
 import { session } from '#framework/session'
+import { onThisRoute } from '#framework/visit'
 import { fetchMessage, showMessage } from '#messages/show'
 import { AuthType } from '#model/enums/consent'
 import { FeatureSwitches } from '#phone/feature-switches'
@@ -122,14 +123,15 @@ export class BaseStartupController extends Journey {
   async followWish(): Promise<void> {
     if (isRestricted()) return Navigation.redirectTo('accountlist')
     const { Payments } = await payments()
-    const failure = await Payments.getTransferSettings().then(
-      () => null,
-      (error: Failure) => error,
+    // Whoever has followed a notification meanwhile stays there.
+    const failure = await onThisRoute(
+      Payments.getTransferSettings().then(
+        () => null,
+        (error: Failure) => error,
+      ),
     )
     if (SessionState.getHasEnded()) return
-    // A notification may have named it while these were on their way.
-    const routes = routesOfProcess(startUp.targetProcess)
-    startUp.targetProcess = null
+    const routes = takeWish()
     if (failure?.responseStatus === 'SessionLost') throw failure
     if (failure) this.showErrorPage(failure.description)
     else if (routes) openProcess(routes)
@@ -179,7 +181,9 @@ export class BaseStartupController extends Journey {
 
   showAccounts(): void {
     SessionState.seeAccounts()
-    Navigation.redirectTo('accountlist?showNewTour=true')
+    const routes = takeWish()
+    if (routes) openProcess(routes)
+    else Navigation.redirectTo('accountlist?showNewTour=true')
   }
 
   // Stages of registration and enrolment
@@ -214,6 +218,13 @@ export class BaseStartupController extends Journey {
     if (applies) openAfresh(route)
     else await this.goToNextStage()
   }
+}
+
+/** A notification may name one at any time until the accounts are on view. */
+function takeWish(): readonly string[] | null {
+  const routes = routesOfProcess(startUp.targetProcess)
+  startUp.targetProcess = null
+  return routes
 }
 
 function openAfresh(route: string): void {

@@ -10,17 +10,20 @@ import { SessionState } from './session-state'
 let left: Action | null = null
 
 /**
- * A screen of the phone's goes when the phone opens a route from it. Where that brings nothing but a dialog, only the blank
+ * A screen of the phone's goes when the phone opens a route from it, or a notification leads on. Where that brings nothing but a dialog, only the blank
  * screen below would be left after it, and so the phone's comes again.
  */
 export function returnToPhoneScreens(): void {
-  window.addEventListener('hashchange', () => {
-    left = display.currentView instanceof BlankView ? navigationHistory.current : null
-  })
+  for (const event of ['hashchange', 'pushNotificationActioned'])
+    window.addEventListener(event, leave, { capture: true })
   display.on('answered', () => {
     const isThere = left !== null && left === navigationHistory.current && !allHadTheirTurn()
     if (isThere && !isHeld(left!) && !SessionState.getHasEnded()) Navigation.redirectTo(left!.url, { again: true })
   })
+}
+
+function leave(): void {
+  left = display.currentView instanceof BlankView ? navigationHistory.current : null
 }
 
 /** The phone's own questions after the login keep the member until it says that they may go on. */

@@ -3,7 +3,7 @@ import { closeModalsBelow } from '#ccl/component/layout/modal'
 import { Titlebar } from '#ccl/component/navigation/titlebar'
 import { formMask } from '#ccl/globals'
 import { display } from '#framework/display'
-import { navigationHistory } from '#framework/navigation'
+import { locationFollows, navigationHistory } from '#framework/navigation'
 import type { TabNavigation, View } from '#framework/screen'
 import { Accessibility } from '#phone/accessibility'
 import { enterScreen } from '#screen/focus'
@@ -37,8 +37,9 @@ function fitTo(view: View, isNew: boolean): void {
   SessionTimers.setExtendedTimeout(view.getExtendedTimeout())
   const isBlank = view instanceof BlankView
   Menus.setHasMenuButton(isBlank || hasMenuButton(view))
-  // Below a screen of the phone the tabs stay as they were.
-  if (!isBlank) Menus.setTabNavigation(tabsOf(view))
+  // Below a screen of the phone the tabs stay as they were. Nobody tells when that is closed, so it can always be opened.
+  if (isBlank) locationFollows('')
+  else Menus.setTabNavigation(tabsOf(view))
   if (isNew) return closeModalsBelow()
   // Nothing slides in whose end would set the member free again.
   formMask.hide()

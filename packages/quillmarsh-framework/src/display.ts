@@ -30,7 +30,7 @@ const opposite = { left: 'right', right: 'left' } as const
 /**
  * Brings screens before the member. Fires "show" with the screen at each call, and whether it was not there before; then
  * "startanimate", "endanimate" and "viewshown", the last of which may come more than once for a screen. "dialog" tells of one
- * of the phone's that comes over it, and "answered" that it has gone, with all that the answer has begun.
+ * of the phone's that comes over it, and "answered" that the member has answered it, when what their button does is done.
  */
 export class Display extends Emitter {
   /** In milliseconds; 0 while a screen reader runs. */

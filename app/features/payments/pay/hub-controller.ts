@@ -36,11 +36,6 @@ export class HubController extends Journey {
     showPaymentsHub()
     this.showUnreported(BlankView)
   }
-
-  /** Nobody tells when the phone's own is closed, so it can always be opened. */
-  override answersAgain(): boolean {
-    return 'showPaymentsHub' in qmPlugins.nativeView
-  }
 }
 
 /** Payees and payments to come belong to current accounts. */
