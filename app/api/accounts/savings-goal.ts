@@ -3,7 +3,7 @@ import { findById } from '#screen/record'
 import { form, kept, list, loadIfAny, noFields, send } from '../operation'
 
 const getAllSavingsGoal = kept(
-  // Most members have none, and are asked about at every look at their accounts.
+  // Most members have none, and would be asked about at every look at their accounts.
   list('Accounts/SavingsGoal/GetAllSavingsGoal', SavingsGoalModel, noFields, { none: 'answer' }),
 )
 const forgetGoals = { finally: getAllSavingsGoal.clear }

@@ -2,13 +2,15 @@ import { Reports } from '#analytics/reports'
 import { Cards } from '#api/accounts/cards'
 import { globalSuccessOverlay } from '#ccl/globals'
 import { Feature } from '#framework/feature'
+import { Navigation } from '#framework/navigation'
 import { isIPhone } from '#framework/platform'
 import { CallCancelled, codeOf, errorWillCauseRedirect } from '#framework/requests/failure'
 import { getMessage } from '#messages/catalogue'
 import { showMessage } from '#messages/show'
-import type { CardListModel } from '#model/accounts/cards'
+import type { CardListModel, CardModel } from '#model/accounts/cards'
 import { qmPlugins } from '#phone/plugins'
 import { isCardInUse } from '#rules/cards'
+import { findById } from '#screen/record'
 import { BlankView } from '#shell/blank-view'
 import { Journey } from '#shell/journey'
 import { fillWith } from '../shared/filled-later'
@@ -18,6 +20,7 @@ import { NoCards } from './no-cards'
 import { wallet } from './wallets'
 
 type CardListView = InstanceType<typeof CardList>
+type Card = CardDetailsListItemViewModel
 
 /** Shows members their cards, and lets them freeze one, put it into the phone's wallet, or report it. */
 export class CardListController extends Journey {
@@ -74,7 +77,7 @@ export class CardListController extends Journey {
 
   private turnToLastActive(view: CardListView): void {
     // The rows have put their view models there: the pictures follow the same ones.
-    const cards = view.viewModel.values.cardDetails as CardDetailsListItemViewModel[]
+    const cards = view.viewModel.values.cardDetails as Card[]
     const place = cards.findIndex(({ values }) => values.CardIndex === this.lastActiveCardIndex)
     view.viewModel.applyData({ activeCardIndex: Math.max(0, place), carouselCardDetails: cards })
     report(view)
@@ -101,7 +104,8 @@ export class CardListController extends Journey {
 
   /** The switches show what the member wants. Whatever comes of it, they then show what is. */
   private async freeze(view: CardListView): Promise<void> {
-    const { CardIndex, AccountGroupType, toggleSelected } = view.viewModel.values.cardInFront!.values
+    const { cardInFront, carouselCardDetails: shown } = view.viewModel.values
+    const { CardIndex, AccountGroupType, toggleSelected } = cardInFront!.values
     const wanted = toggleSelected === true
     // The list may come anew meanwhile.
     const cards = () => view.viewModel.values.carouselCardDetails
@@ -113,11 +117,27 @@ export class CardListController extends Journey {
         'tpx.qmx_servicing.qmx_frozen_card_product_type':
           AccountGroupType === 'CurrentAccount' ? 'current account' : 'credit card',
       })
+      const { Cards: now } = outcome.answer
+      const isElsewhere = ({ values }: Card) => !isSameCard(values, findById(now, values.CardIndex!))
+      if (now.length && shown.some(isElsewhere)) this.loadAnew(cardInFront!, now)
     } finally {
       for (const card of cards()) card.set('toggleSelected', card.values.isFrozen)
     }
   }
+
+  /** The service goes by the places that the cards have now. Nothing can be done with the old ones any more. */
+  private loadAnew({ values }: Card, now: readonly CardModel[]): void {
+    this.lastActiveCardIndex = now.find((card) => isSameCard(values, card))?.CardIndex ?? null
+    this.endScreens()
+    Navigation.redirectTo('cardlist', { again: true, slide: 'none' })
+  }
 }
+
+type Recognised = Pick<CardModel, 'MaskedPAN' | 'ExpiryDate'>
+
+/** Wherever it stands. A renewed card may have the number of the one before. */
+const isSameCard = (one: Recognised, other: Recognised | null) =>
+  one.MaskedPAN === other?.MaskedPAN && Number(one.ExpiryDate) === Number(other.ExpiryDate)
 
 function report(view: CardListView, suffix = '', data?: Record<string, unknown>): void {
   view.setTrackStatePageName(`Accounts.Card.CardList${suffix}`)

@@ -115,6 +115,26 @@ test.each([true, false])(
   },
 )
 
+test('where a new card has come meanwhile, the next freeze still meets the card in front', async () => {
+  await open([card(0), card(1)], { answers: { 'CardProvisioner.getProvisionedCards': new Error() } })
+  const sent = playService()
+  const list = (FreezeStatus: number) => ({
+    Success: true,
+    Data: { Cards: [card(0, { MaskedPAN: '****7777' }), card(1, { MaskedPAN: '****1000', FreezeStatus })] },
+  })
+  tap('Freeze card')
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  sent[0]!.answer(list(1))
+  await vi.waitFor(() => expect(sent).toHaveLength(2))
+  sent[1]!.answer(list(1))
+  await vi.waitFor(() => expect(reads()).toMatch(/Card frozen.*1000/))
+  tap('Freeze card')
+  await vi.waitFor(() => expect(sent).toHaveLength(3))
+  expect(sent[2]!.body).toContain('cardIndex=1&freezeStatus=false')
+  sent[2]!.answer(list(2))
+  await vi.waitFor(() => expect(reads()).not.toContain('Card frozen'))
+})
+
 test('without a connection, members can try again to see their cards, and call about a lost one', async () => {
   Object.assign(CMS, { BACT0316: '0800 496 0316' })
   const service: Record<string, object | number> = { [CARDS]: 502 }

@@ -126,7 +126,10 @@ export class ApplicationViewModel extends questions(
           'Transfer your initial deposit from',
           'Choose the account you want to transfer your initial deposit from',
         ),
-      hint: ({ isIsa }) => content(isIsa ? 'BAMSG0350' : 'BAMSG0351'),
+      hint: ({ isIsa, fromAccounts }) => {
+        if (!fromAccounts.length) return 'BAMSG0420'
+        return isIsa ? 'BAMSG0350' : 'BAMSG0351'
+      },
       note: ({ isIsa, fromAccount, isForOneHolder }) => {
         const notes = [
           !isIsa && fromAccount?.AccountGroupType === 'TaxFreeSavings' && 'BACT0390',

@@ -7,7 +7,7 @@ import { onThisRoute } from '#framework/visit'
 import { showMessage } from '#messages/show'
 import { PayeeType } from '#model/enums/payments'
 import { PhoneStorage } from '#phone/storage'
-import { isAnyRestricted } from '#rules/accounts'
+import { isAnyRestricted, isCurrentAccount } from '#rules/accounts'
 import { canUseCardReader } from '#rules/authentication'
 import type { Query } from '#screen/router'
 import { Journey } from '#shell/journey'
@@ -213,12 +213,15 @@ export class PayController extends Journey {
     // The one before isn't let go while its money is on its way.
     if (this.isHeld) return
     if (!payment) return toStart()
+    const kinds = kindsFor(payment, hasCardReader())
+    // Savings that stand alone have nowhere to send money. A current account only lacks a card reader: its screen says so.
+    if (!kinds.length && !isCurrentAccount(payment.from)) return go('noeligibleaccounts', afresh)
     this.payment = payment
     Reports.cancelProcess(NEW_PAYEE)
     Reports.startProcess(PROCESS, SINGLE)
     this.show(SelectTo, {
       from: payment.from,
-      kinds: kindsFor(payment, hasCardReader()),
+      kinds,
       hasCardReader: hasCardReader(),
       hasLimits: Feature.isEnabled('RiskBasedPayments'),
     })

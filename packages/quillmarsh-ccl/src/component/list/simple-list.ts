@@ -24,7 +24,7 @@ const COLLAPSED = html` aria-expanded="false"`
 /** Parts the texts of a row, so that nobody finds what begins in one and ends in the next. */
 const BETWEEN = '\0'
 
-const drawnFrom = new Set([
+const drawnSettings = new Set([
   'data',
   'itemTpl',
   'completeItem',
@@ -99,7 +99,7 @@ export class SimpleList extends Component.with({
 
   protected override react(name: string, now: unknown, old: unknown): void {
     super.react(name, now, old)
-    if (!this.drawing || !drawnFrom.has(name)) return
+    if (!this.drawing || !drawnSettings.has(name)) return
     if (name === 'filterFields') this.texts = new WeakMap()
     if (name !== 'data') this.drawn = []
     this.draw()
