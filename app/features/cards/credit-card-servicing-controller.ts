@@ -8,7 +8,7 @@ import { showMessage } from '#messages/show'
 import type { RequestBalanceTransferResponseModel } from '#model/accounts/balance-transfer'
 import { Journey } from '#shell/journey'
 import { unknownOutcome } from '#shell/outcome'
-import { isRefusal, payOnce } from '../shared/pay-once'
+import { isRefusal, leavesOpen, payOnce } from '../shared/pay-once'
 import { BalanceTransfer, BalanceTransferConfirm, BalanceTransferPreConfirm } from './balance-transfer'
 
 const PAGE = 'accounts:requestbalancetransfer:balancetransfer'
@@ -94,7 +94,7 @@ export class CreditCardServicingController extends Journey {
     // The phone keeps no whole number of a card.
     const transfer = { from: cardNumber!.slice(-4), to: this.accountId, amount: transferAmount! }
     const call = () => CreditCardServicing.requestCreditCardBalanceTransfer(request)
-    const isClear = ({ ErrorCode: code }: RequestBalanceTransferResponseModel) => !code || isRefusal(code)
+    const isClear = ({ ErrorCode: code }: RequestBalanceTransferResponseModel) => !leavesOpen(code)
     const outcome = await this.sends(payOnce(transfer, call, isClear), () =>
       Navigation.redirectTo(`statement/${this.accountId}`),
     )

@@ -86,7 +86,7 @@ export class ChallengeController extends ChallengeJourney {
     const code = codeOf(error) ?? ''
     const refusal = refusals[code]
     if (!refusal) {
-      // The answer was right, and this is about what the consent is for: its journey tells why, and what follows.
+      // It is not about the proof, but about what the consent is for: its journey tells why, and what follows.
       if (code && (await errorWillCauseRedirect(error))) return this.end('lost', this.details, error)
       throw error
     }

@@ -88,8 +88,8 @@ export class BiometricProof {
   }
 
   /**
-   * The phone's signature under a list of texts, or why there is none: the member knows by then. Who has proved it otherwise
-   * meanwhile is no longer on the screen that it was for.
+   * The phone's signature under a list of texts, or why there is none: the member knows by then. Neither where they have gone on
+   * meanwhile, by their digits for example.
    */
   async sign(list: string[], otherLogin: string): Promise<{ signature?: string; refusal?: BiometryFailure }> {
     const { currentView } = display

@@ -5,7 +5,7 @@ import { codedFailure, codeOf, type Failure, isUncertain } from '#framework/requ
 import { session } from '#framework/session'
 import { isKnownCode } from '#messages/catalogue'
 import { PhoneStorage } from '#phone/storage'
-import { saysDoubt } from '#shell/outcome'
+import { saysDoubt, unknownOutcome } from '#shell/outcome'
 
 declare module '#framework/session' {
   interface SessionEntries {
@@ -28,7 +28,7 @@ export const isRefusal = (code: string | null): boolean => isKnownCode(code) && 
  * Whether the code of a failure leaves open what has become of the call. M504 has no message of its own, but says that too many
  * proofs have failed.
  */
-export const leavesOpen = (code: string | null): boolean => code !== null && code !== 'M504' && !isRefusal(code)
+export const leavesOpen = (code: string | null): boolean => Boolean(code) && code !== 'M504' && !isRefusal(code)
 
 function isInDoubt(failure: unknown): boolean {
   const reason = failure instanceof DoubtTold ? failure.cause : failure
@@ -67,7 +67,7 @@ export async function payOnce<T>(
     return answer
   } catch (failure) {
     keep(isInDoubt(failure))
-    throw failure
+    throw leavesOpen(codeOf(failure)) ? unknownOutcome() : failure
   } finally {
     stopListening()
   }

@@ -171,12 +171,13 @@ export class SecureMessageController extends BaseStartupController {
     this.goOn(this.request ? 'secureMessage/show' : 'secureMessage/techError')
   }
 
-  /** Until the accounts have been seen, a dialog alone would leave the member with nothing that leads on. */
+  /**
+   * At first, a dialog alone would leave the member with nothing that leads on. After another request its message still does,
+   * and so do their accounts.
+   */
   private async explain(error: unknown): Promise<never> {
-    if (SessionState.getState() !== AccountsSeen && !(await errorWillCauseRedirect(error))) {
-      this.request = null
-      this.goOn('secureMessage/techError')
-    }
+    const hasWayOn = this.request !== null || SessionState.getState() === AccountsSeen
+    if (!hasWayOn && !(await errorWillCauseRedirect(error))) this.goOn('secureMessage/techError')
     throw error
   }
 

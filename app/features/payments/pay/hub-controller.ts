@@ -1,10 +1,12 @@
 import { Accounts } from '#api/accounts/accounts'
 import { Navigation } from '#framework/navigation'
+import { TabIndex } from '#framework/screen'
 import { showMessage } from '#messages/show'
 import { qmPlugins } from '#phone/plugins'
 import { currentAccountChoices } from '#rules/accounts'
 import { BlankView } from '#shell/blank-view'
 import { Journey } from '#shell/journey'
+import { Menus } from '#shell/menus'
 import { Hub } from './hub'
 
 /** Shows what can be done about payments. The phone may have a screen of its own for that. */
@@ -35,6 +37,8 @@ export class HubController extends Journey {
     if (!showPaymentsHub) return void this.show(Hub)
     showPaymentsHub()
     this.showUnreported(BlankView)
+    // A journey that it leads to may have taken them away.
+    Menus.setTabNavigation({ index: TabIndex.Payments })
   }
 }
 
