@@ -118,8 +118,12 @@ export class CardListController extends Journey {
           AccountGroupType === 'CurrentAccount' ? 'current account' : 'credit card',
       })
       const { Cards: now } = outcome.answer
-      const isElsewhere = ({ values }: Card) => !isSameCard(values, findById(now, values.CardIndex!))
-      if (now.length && shown.some(isElsewhere)) this.loadAnew(cardInFront!, now)
+      // The answer may lack some, which says nothing about their places.
+      const isElsewhere = ({ values }: Card) => {
+        const there = findById(now, values.CardIndex!)
+        return there !== null && !isSameCard(values, there)
+      }
+      if (shown.some(isElsewhere)) this.loadAnew(cardInFront!, now)
     } finally {
       for (const card of cards()) card.set('toggleSelected', card.values.isFrozen)
     }
@@ -136,8 +140,8 @@ export class CardListController extends Journey {
 type Recognised = Pick<CardModel, 'MaskedPAN' | 'ExpiryDate'>
 
 /** Wherever it stands. A renewed card may have the number of the one before. */
-const isSameCard = (one: Recognised, other: Recognised | null) =>
-  one.MaskedPAN === other?.MaskedPAN && Number(one.ExpiryDate) === Number(other.ExpiryDate)
+const isSameCard = (one: Recognised, other: Recognised) =>
+  one.MaskedPAN === other.MaskedPAN && Number(one.ExpiryDate) === Number(other.ExpiryDate)
 
 function report(view: CardListView, suffix = '', data?: Record<string, unknown>): void {
   view.setTrackStatePageName(`Accounts.Card.CardList${suffix}`)

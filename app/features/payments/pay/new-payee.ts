@@ -157,14 +157,19 @@ export function payeeOf({ answers }: AddPayeeValues): Omit<Plain<NewPayeeDetails
 }
 
 class AddPayeeViewController extends ViewController<AddPayeeViewModel, { check: []; goOn: [] }> {
-  override onViewModelChanged(names: readonly string[]): void {
+  /** The check that the member has been led to. */
+  private told: PayeeCheck | null = null
+
+  override onViewModelChanged(): void {
     const { result } = this.viewModel.values
-    if (!result || !names.includes('check')) return
+    if (result === this.told) return
+    this.told = result
+    if (!result) return
     const { element } = this.lookupReference(result.isTold ? 'verdict' : 'wrongReference')!
     this.view.after(0, () => {
       element.scrollIntoView({ block: 'center' })
-      // The button that asked for it is gone, and above it there are only fields.
-      enterText(element)
+      // The button that asked for it is gone, and above it there are only fields. Whoever types in one goes on.
+      if (!document.activeElement?.matches('input:not([type=radio])')) enterText(element)
     })
   }
 

@@ -238,6 +238,7 @@ test("what the payee's bank says counts only for what it was asked last", async 
   vi.spyOn(Payments, 'checkPayeeDetails').mockImplementation(() => new Promise((resolve) => asked.push(resolve)))
   const answered = () => new Promise((resolve) => setTimeout(resolve))
   const match = new ConfirmationOfPayeeResult({ Status: 1, ReasonCode: 'SUCM' })
+  CMS.BAMSG0688 = 'The name matches.'
   const details = { firstName: 'Ada', lastName: 'Quill', sortCode: '112233', accountNumber: '12345671' }
 
   viewModel.applyData({ ...details, reference: 'RENT' })
@@ -250,7 +251,13 @@ test("what the payee's bank says counts only for what it was asked last", async 
   expect(reads()).toContain('Please wait...')
   asked[1]!(match)
   await vi.waitFor(() => expect(reads()).toContain("I'm happy to continue"))
-  viewModel.set('nickname', 'Rent')
+  await vi.waitFor(() => expect(document.activeElement!.textContent.trim()).toBe('The name matches.'))
+  // The nickname is the member's own: whoever types it stays there.
+  const nickname = document.querySelector<HTMLInputElement>('input[aria-label^="Payee nickname"]')!
+  nickname.focus()
+  type('Payee nickname.', 'R')
+  await answered()
+  expect(document.activeElement).toBe(nickname)
   expect(reads()).toContain("I'm happy to continue")
 
   // Nothing is being paid yet, so there is nothing to look for.
