@@ -10,8 +10,8 @@ import { SessionState } from './session-state'
 let left: Action | null = null
 
 /**
- * A screen of the phone's goes when the phone opens a route from it, or a notification leads on. Where that brings nothing but a dialog, only the blank
- * screen below would be left after it, and so the phone's comes again.
+ * A screen of the phone's goes when the phone opens a route from it, or a notification leads on. Where that brings nothing but
+ * a dialog, only the blank screen below would be left after it, and so the phone's comes again.
  */
 export function returnToPhoneScreens(): void {
   for (const event of ['hashchange', 'pushNotificationActioned'])
