@@ -7,11 +7,11 @@ import {
   type Callback,
   dial,
   endConsent,
-  goHome,
   link,
   restart,
   restartLater,
   route,
+  toHome,
   toProvidersBrowser,
 } from './effects'
 import { said, type Words } from './entry'
@@ -50,8 +50,8 @@ export const justTryAgain = button('Try again')
 export const routeOf = (name: string, ...segments: Words[]): Callback =>
   route(segments.every(said) ? [name, ...segments.map(encodeURIComponent)].join('/') : 'accountlist')
 
-export const viewMyAccounts = button('View my accounts', () => goHome())
-export const returnToAccounts = button('Return to Accounts Summary', () => goHome())
+export const viewMyAccounts = button('View my accounts', toHome)
+export const returnToAccounts = button('Return to Accounts Summary', toHome)
 export const okToLogIn = button('OK', route('showLogIn'))
 export const backToLogIn = button('Back to log in', route('showLogIn'))
 export const okAndBack = button('OK', back())

@@ -64,7 +64,9 @@ export function leaveMessage(options?: NavigationOptions): void {
 }
 
 /** To the accounts, or as far as a member can get without a login. */
-export function goHome(slide?: NavigationOptions['slide']): void {
+export const toHome: Callback = () => goHome()
+
+function goHome(slide?: NavigationOptions['slide']): void {
   // Nobody is asked to set up a phone that may be set up.
   if (Authentication.isStarting()) MemberSession.restartApp()
   else Navigation.redirectTo(home(), { clearHistory: true, slide })

@@ -17,7 +17,7 @@ import {
   viewMyAccounts,
   yes,
 } from './buttons'
-import { type Callback, dial, goHome, restart } from './effects'
+import { type Callback, dial, restart, toHome } from './effects'
 import { Business, err01, err02, err03, fill, pop01, pop02, System, said, User, untyped, type Words } from './entry'
 import { closable, orangeInfo, redWarning, success, titlebar } from './looks'
 
@@ -50,12 +50,7 @@ export const paymentMessages = () => ({
   M108: pop02(Business, 'BAMSG0277', 'BAMSG0353', ok, callService),
   M109: pop02(Business, 'BAMSG0277', 'BAMSG0279', ok, callService),
   M117: pop01(Business, 'BAMSG0277', 'BAMSG0283', ok),
-  M118: err01(
-    Business,
-    'BAMSG0277',
-    'BAMSG0280',
-    button('OK', () => goHome()),
-  ),
+  M118: err01(Business, 'BAMSG0277', 'BAMSG0280', button('OK', toHome)),
   M119: err01(System, 'BAMSG0277', 'BAMSG0288', viewMyAccounts),
   M121: pop01(Business, 'BAMSG0308', 'BAMSG0309', ok),
   M122: err01(Business, 'BAMSG0277', 'BAMSG0310', okAndBack),

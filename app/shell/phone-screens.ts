@@ -18,7 +18,7 @@ export function returnToPhoneScreens(): void {
     window.addEventListener(event, leave, { capture: true })
   display.on('answered', () => {
     const isThere = left !== null && left === navigationHistory.current && !allHadTheirTurn()
-    if (isThere && !isHeld(left!) && !SessionState.getHasEnded()) Navigation.redirectTo(left!.url, { again: true })
+    if (isThere && mayLeave(left!) && !SessionState.getHasEnded()) Navigation.redirectTo(left!.url, { again: true })
   })
 }
 
@@ -27,5 +27,5 @@ function leave(): void {
 }
 
 /** The phone's own questions after the login keep the member until it says that they may go on. */
-const isHeld = ({ controller }: Action) =>
-  controller instanceof BaseStartupController && SessionState.getAuthenticated()
+const mayLeave = ({ controller }: Action) =>
+  !(controller instanceof BaseStartupController && SessionState.getAuthenticated())

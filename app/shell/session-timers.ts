@@ -126,8 +126,12 @@ document.addEventListener('resume', SessionTimers.onWake)
 const isWarnedAfterConsent = () =>
   SessionState.getHasEnded() && navigationHistory.current?.url === 'consentended/uncertain'
 
-/** What a member has tapped to wake the phone may come before the word that it is awake. */
-const hasSleptOver = () => sleptAt !== null && lastActivity !== null && Date.now() - lastActivity >= timeouts.inactivity
+/** What a member has tapped to wake the phone may come before the word that it is awake. In a consent, it leads nowhere. */
+const hasSleptOver = () =>
+  sleptAt !== null &&
+  lastActivity !== null &&
+  Date.now() - lastActivity >= timeouts.inactivity &&
+  !SessionState.getIsCustAuth()
 
 /** The member does something that the service needn't hear of. */
 function noteActivity(): void {
